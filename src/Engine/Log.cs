@@ -1,0 +1,12 @@
+namespace Korvane.Engine;
+
+/// <summary>Diagnostic lines. The desktop program writes them to the console; a test may read them.</summary>
+public static class Log
+{
+    public static Action<string> Sink { get; set; } = Console.Error.WriteLine;
+
+    public static void Info(string text) => Sink(text);
+    public static void Warning(string text) => Sink("warning: " + text);
+    public static void Error(string text) => Sink("error: " + text);
+    public static void Error(string where, Exception error) => Sink($"error in {where}: {error}");
+}

@@ -1,0 +1,89 @@
+namespace Korvane.Engine;
+
+/// <summary>One frame after another, with or without a window. Draw between <see cref="Step"/> and <see cref="Finish"/>.</summary>
+public static class Loop
+{
+    /// <summary>Runs once at the end of a frame, before destroyed objects go; the save hangs here.</summary>
+    public static event Action? FrameEnded;
+
+    public static bool QuitRequested { get; private set; }
+
+    public static void Quit() => QuitRequested = true;
+
+    public static void Step(float realSeconds)
+    {
+        Time.Advance(realSeconds);
+        Lifecycle.StartNew();
+        Lifecycle.Update();
+        Scheduler.Tick();
+        Bodies.Step();
+        Animator.StepAll();
+        Lifecycle.LateUpdate();
+    }
+
+    public static void Finish()
+    {
+        Scheduler.TickEndOfFrame();
+        if (FrameEnded is { } ended)
+            foreach (var handler in ended.GetInvocationList())
+            {
+                try
+                {
+                    ((Action)handler)();
+                }
+                catch (Exception error)
+                {
+                    Log.Error("the end of the frame", error);
+                }
+            }
+        Lifecycle.DestroyDoomed();
+        Scene.LoadRequested();
+    }
+
+    /// <summary>Frames without a window: a test or a simulation.</summary>
+    public static void Run(float seconds, float frame = 1f / 60f)
+    {
+        for (var left = seconds; left > frame * 0.01f; left -= frame)
+        {
+            Step(Math.Min(left, frame));
+            Finish();
+        }
+    }
+
+    public static void Pause(bool paused) => Tell(c => c.OnApplicationPause(paused));
+
+    /// <summary>Tells every component that the program ends, then destroys the scene.</summary>
+    public static void Shutdown()
+    {
+        Tell(static c => c.OnApplicationQuit());
+        Reset();
+    }
+
+    private static void Tell(Action<Component> callback)
+    {
+        foreach (var o in Scene.Objects.ToArray())
+            foreach (var component in o.Components.ToArray())
+            {
+                if (!component.IsCreated) continue;
+                try
+                {
+                    callback(component);
+                }
+                catch (Exception error)
+                {
+                    Log.Error(o.Name, error);
+                }
+            }
+    }
+
+    /// <summary>Back to an empty engine, so that a second game in the same process starts like the first.</summary>
+    public static void Reset()
+    {
+        Scene.Reset();
+        Lifecycle.Reset();
+        Scheduler.Reset();
+        Time.Reset();
+        FrameEnded = null;
+        QuitRequested = false;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Korvane.Engine;
+
+/// <summary>A thing that really falls and tumbles: a thrown card, a wreck, a limb of a beaten boss.</summary>
+public class Body : Component
+{
+    public Vector3 Velocity { get; set; }
+
+    /// <summary>Radians a second about the world's axes.</summary>
+    public Vector3 Spin { get; set; }
+    public float Mass { get; set; } = 1f;
+    public bool HasGravity { get; set; } = true;
+
+    /// <summary>Moved by the game alone; keeps its place in the scene.</summary>
+    public bool IsKinematic { get; set; }
+
+    public void AddForce(Vector3 impulse) => Velocity += impulse / Mass;
+    public void AddTorque(Vector3 impulse) => Spin += impulse / Mass;
+
+    /// <summary>Pushes away from a point, weaker towards the edge of the radius.</summary>
+    public void AddExplosionForce(float force, Vector3 from, float radius, float upwards = 0f)
+    {
+        var way = Transform.Position - (from - Vector3.UnitY * upwards);
+        var strength = radius <= 0f ? 1f : Math.Clamp(1f - way.Length() / radius, 0f, 1f);
+        AddForce(way.NormalizedOrZero() * force * strength);
+    }
+}
+
+/// <summary>Moves the bodies in fixed steps of game time.</summary>
+public static class Bodies
+{
+    public static Vector3 Gravity { get; set; } = new(0f, -9.81f, 0f);
+
+    private static float _left;
+
+    internal static void Step()
+    {
+        var step = Time.FixedStep;
+        if (step <= 0f || Time.Scale <= 0f) return;
+        for (_left += Time.Delta; _left >= step; _left -= step)
+        {
+            var bodies = Scene.ComponentsOf<Body>();
+            for (var i = 0; i < bodies.Count; i++)
+                if (bodies[i] is Body { IsActiveAndEnabled: true, IsKinematic: false } body) Move(body, step);
+        }
+    }
+
+    private static void Move(Body body, float seconds)
+    {
+        if (body.HasGravity) body.Velocity += Gravity * seconds;
+        body.Transform.Position += body.Velocity * seconds;
+        var angle = body.Spin.Length();
+        if (angle > 1e-5f)
+            body.Transform.Rotation = Quaternion.CreateFromAxisAngle(body.Spin / angle, angle * seconds) * body.Transform.Rotation;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Text;
+
+namespace Korvane.Engine;
+
+/// <summary>The folder that holds everything the program keeps between sessions.</summary>
+public static class DataFolder
+{
+    public static string Root { get; set; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Korvane");
+
+    public static string PathOf(string file) => Path.Combine(Root, file);
+
+    public static bool Exists(string file) => File.Exists(PathOf(file));
+    public static string Read(string file) => File.ReadAllText(PathOf(file));
+
+    /// <summary>Writes UTF-8 and asks the disk to keep it before returning.</summary>
+    public static void Write(string file, string text, bool byteOrderMark = false)
+    {
+        Directory.CreateDirectory(Root);
+        using var stream = new FileStream(PathOf(file), FileMode.Create, FileAccess.Write, FileShare.Read);
+        using var writer = new StreamWriter(stream, new UTF8Encoding(byteOrderMark));
+        writer.Write(text);
+        writer.Flush();
+        stream.Flush(flushToDisk: true);
+    }
+
+    public static void Copy(string from, string to) => File.Copy(PathOf(from), PathOf(to), overwrite: true);
+
+    /// <summary>One step of the file system: afterwards there is either the old or the new file under the name.</summary>
+    public static void Move(string from, string to) => File.Move(PathOf(from), PathOf(to), overwrite: true);
+    public static void Delete(string file) => File.Delete(PathOf(file));
+
+    public static IReadOnlyList<string> List(string pattern) =>
+        Directory.Exists(Root) ? [.. Directory.GetFiles(Root, pattern).Select(p => Path.GetFileName(p)).Order(StringComparer.Ordinal)] : [];
+}

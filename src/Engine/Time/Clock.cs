@@ -1,0 +1,16 @@
+namespace Korvane.Engine;
+
+/// <summary>The only source of dates. A test or a play script replaces <see cref="Source"/>.</summary>
+public static class Clock
+{
+#pragma warning disable RS0030 // the one place that may ask the system
+    private static readonly Func<DateTimeOffset> SystemClock = () => DateTimeOffset.Now;
+#pragma warning restore RS0030
+
+    public static Func<DateTimeOffset> Source { get; set; } = SystemClock;
+
+    public static DateTime UtcNow => Source().UtcDateTime;
+    public static DateTime LocalNow => Source().LocalDateTime;
+
+    public static void UseSystemClock() => Source = SystemClock;
+}

@@ -1,0 +1,106 @@
+namespace Korvane.Engine;
+
+/// <summary>Runs the routines and the delayed calls of all components.</summary>
+internal static class Scheduler
+{
+    private readonly record struct DelayedCall(Component Owner, string Name, Action Call, double Due, float Every);
+
+    private static readonly List<Routine> Routines = [];
+    private static readonly List<DelayedCall> Calls = [];
+
+    public static Routine Start(Component component, IEnumerator<Wait> steps)
+    {
+        var routine = new Routine(component, steps);
+        if (!component.Object.ActiveInHierarchy)
+        {
+            Log.Warning($"A routine was not started: \"{component.Object.Name}\" is inactive.");
+            routine.Stop();
+            return routine;
+        }
+        // Added first: what the first stretch starts or stops must already see it.
+        Routines.Add(routine);
+        routine.Run();
+        return routine;
+    }
+
+    public static void StopAll(Component component)
+    {
+        for (var i = 0; i < Routines.Count; i++)
+            if (Routines[i].Component == component) Routines[i].Stop();
+    }
+
+    public static void StopAll(SceneObject owner)
+    {
+        for (var i = 0; i < Routines.Count; i++)
+            if (Routines[i].Owner == owner) Routines[i].Stop();
+    }
+
+    public static void Call(Component owner, string name, Action call, float seconds, float every) =>
+        Calls.Add(new DelayedCall(owner, name, call, Time.Now + seconds, every));
+
+    public static void Cancel(Component owner, string? name) =>
+        Calls.RemoveAll(c => c.Owner == owner && (name is null || c.Name == name));
+
+    public static bool IsCallPending(Component owner, string name)
+    {
+        foreach (var call in Calls)
+            if (call.Owner == owner && call.Name == name) return true;
+        return false;
+    }
+
+    public static void Tick()
+    {
+        var count = Routines.Count;
+        for (var i = 0; i < count; i++)
+            if (!Routines[i].WaitsForEndOfFrame) Routines[i].Tick();
+        Sweep();
+        RunDueCalls();
+    }
+
+    public static void TickEndOfFrame()
+    {
+        var count = Routines.Count;
+        for (var i = 0; i < count; i++)
+            if (Routines[i].WaitsForEndOfFrame) Routines[i].Tick();
+        Sweep();
+    }
+
+    private static void RunDueCalls()
+    {
+        for (var i = 0; i < Calls.Count; i++)
+        {
+            var call = Calls[i];
+            if (call.Due > Time.Now) continue;
+            Calls.RemoveAt(i);
+            if (call.Every > 0f) Calls.Insert(i, call with { Due = call.Due + call.Every });
+            else i--;
+            if (call.Owner.IsDestroyed) continue;
+            var before = Calls.Count;
+            try
+            {
+                call.Call();
+            }
+            catch (Exception error)
+            {
+                Log.Error(call.Owner.Object.Name, error);
+            }
+            // A call may cancel others; starting over is simpler than following the shift, and dues never repeat in a frame.
+            if (Calls.Count < before) i = -1;
+        }
+    }
+
+    private static void Sweep()
+    {
+        var kept = 0;
+        for (var i = 0; i < Routines.Count; i++)
+            if (Routines[i].IsRunning) Routines[kept++] = Routines[i];
+        Routines.RemoveRange(kept, Routines.Count - kept);
+    }
+
+    public static void Reset()
+    {
+        foreach (var routine in Routines.ToArray()) routine.Stop();
+        Routines.Clear();
+        Calls.Clear();
+    }
+}

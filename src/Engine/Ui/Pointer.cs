@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Korvane.Engine;
+
+/// <summary>The mouse or finger and the keyboard as the game sees them this frame. The window, or a test, writes it.</summary>
+public static class Pointer
+{
+    /// <summary>On the canvas.</summary>
+    public static Vector2 Position { get; set; }
+    public static bool IsDown { get; set; }
+    public static bool WasPressed { get; set; }
+    public static bool WasReleased { get; set; }
+    public static float Wheel { get; set; }
+
+    /// <summary>Whether the interface takes the pointer at its present place.</summary>
+    public static bool IsOverUi { get; internal set; }
+}
+
+public enum Key { None, Space, Enter, Escape, Backspace, Left, Right, Up, Down, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, D0, D1, D2, D3, D4, D5, D6, D7, D8, D9 }
+
+public static class Keys
+{
+    private static readonly HashSet<Key> Down = [], Pressed = [];
+
+    public static bool WasPressed(Key key) => Pressed.Contains(key);
+    public static bool IsDown(Key key) => Down.Contains(key);
+
+    /// <summary>Characters typed this frame, for a text field.</summary>
+    public static string Typed { get; set; } = "";
+
+    public static void Set(Key key, bool down)
+    {
+        if (!down) Down.Remove(key);
+        else if (Down.Add(key)) Pressed.Add(key);
+    }
+
+    public static void EndFrame()
+    {
+        Pressed.Clear();
+        Typed = "";
+    }
+}

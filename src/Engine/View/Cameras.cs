@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Korvane.Engine;
+
+/// <summary>What a camera sees from.</summary>
+public readonly record struct View(Vector3 Position, Quaternion Rotation, float FieldOfView)
+{
+    public static View Blend(View a, View b, float t) => new(Vector3.Lerp(a.Position, b.Position, t),
+        Quaternion.Slerp(a.Rotation, b.Rotation, t), a.FieldOfView + (b.FieldOfView - a.FieldOfView) * t);
+}
+
+/// <summary>A place to film from. The one with the highest priority is live; of equals, the one raised last.</summary>
+public class VirtualCamera : Component
+{
+    private static int _order;
+    private int _priority;
+
+    public int Priority
+    {
+        get => _priority;
+        set
+        {
+            if (_priority == value) return;
+            _priority = value;
+            RaisedAt = ++_order;
+        }
+    }
+
+    internal int RaisedAt { get; private set; }
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView { get; set; } = 32f;
+    public Transform? LookAt { get; set; }
+    public Vector3 LookAtOffset { get; set; }
+    public float NoiseAmplitude { get; set; }
+    public float NoiseFrequency { get; set; }
+
+    protected virtual Vector3 FilmsFrom => Transform.Position;
+
+    internal View View
+    {
+        get
+        {
+            var from = FilmsFrom;
+            var rotation = LookAt is null ? Transform.Rotation : Geometry.LookRotation(LookAt.Position + LookAtOffset - from);
+            return new View(from, rotation, FieldOfView);
+        }
+    }
+}
+
+/// <summary>Circles its target. The horizontal axis is the angle in degrees, the vertical one goes from the low rig (0) to the high one (1).</summary>
+public class FreeLookCamera : VirtualCamera
+{
+    public float Horizontal { get; set; }
+    public float Vertical { get; set; } = 0.5f;
+
+    /// <summary>Height and radius of the low, the middle and the high circle.</summary>
+    public (float Height, float Radius)[] Rigs { get; init; } = [(1f, 8f), (4f, 12f), (9f, 9f)];
+
+    protected override Vector3 FilmsFrom
+    {
+        get
+        {
+            var at = Math.Clamp(Vertical, 0f, 1f) * 2f;
+            var low = Math.Min((int)at, 1);
+            var t = at - low;
+            var height = Rigs[low].Height + (Rigs[low + 1].Height - Rigs[low].Height) * t;
+            var radius = Rigs[low].Radius + (Rigs[low + 1].Radius - Rigs[low].Radius) * t;
+            var (sin, cos) = MathF.SinCos(Horizontal * Geometry.ToRadians);
+            return (LookAt?.Position ?? default) + new Vector3(sin * radius, height, -cos * radius);
+        }
+    }
+}
+
+/// <summary>Turns the live virtual camera into the picture's view, blending when another one becomes live. Works in real time.</summary>
+public class CameraBrain : Component
+{
+    private VirtualCamera? _live;
+    private View _from;
+    private float _blendTime, _blended;
+
+    public float DefaultBlend { get; set; } = 0.5f;
+    public View View { get; private set; } = new(new Vector3(0f, 5f, -15f), Quaternion.Identity, 36f);
+    public bool IsBlending => _blended < _blendTime;
+    public VirtualCamera? Live => _live.Live();
+
+    protected internal override void LateUpdate()
+    {
+        var best = FindLive();
+        if (best is null) return;
+        if (best != _live)
+        {
+            _from = View;
+            _blendTime = _live is null ? 0f : DefaultBlend;
+            _blended = 0f;
+            _live = best;
+        }
+        _blended += Time.RealDelta;
+        var view = _live.View;
+        if (_blended < _blendTime) view = View.Blend(_from, view, Curve.EaseInOut.Evaluate(_blended / _blendTime));
+        View = Shake(view, _live);
+    }
+
+    private static VirtualCamera? FindLive()
+    {
+        VirtualCamera? best = null;
+        var cameras = Scene.ComponentsOf<VirtualCamera>();
+        for (var i = 0; i < cameras.Count; i++)
+        {
+            var camera = (VirtualCamera)cameras[i];
+            if (!camera.IsActiveAndEnabled) continue;
+            if (best is null || (camera.Priority, camera.RaisedAt).CompareTo((best.Priority, best.RaisedAt)) > 0) best = camera;
+        }
+        return best;
+    }
+
+    private static View Shake(View view, VirtualCamera camera)
+    {
+        if (camera.NoiseAmplitude == 0f || camera.NoiseFrequency == 0f) return view;
+        var t = (float)(Time.RealNow % 1000.0) * camera.NoiseFrequency * 12f;
+        // Three sines that never line up read as a shake, not as a swing.
+        var offset = new Vector3(MathF.Sin(t * 2.1f) + MathF.Sin(t * 3.7f), MathF.Sin(t * 2.9f + 1f) + MathF.Sin(t * 4.3f), 0f);
+        return view with { Position = view.Position + Vector3.Transform(offset * camera.NoiseAmplitude * 0.06f, view.Rotation) };
+    }
+}

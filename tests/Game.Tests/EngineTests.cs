@@ -1,0 +1,135 @@
+namespace Korvane.Tests;
+
+public sealed class EngineTests : IDisposable
+{
+    private readonly List<string> _log = [];
+
+    public EngineTests() => Loop.Reset();
+    public void Dispose() => Loop.Reset();
+
+    private sealed class Probe(string name, List<string> log) : Component
+    {
+        protected override void OnCreate() => log.Add(name + " created");
+        protected override void OnEnable() => log.Add(name + " enabled");
+        protected override void Start() => log.Add(name + " started");
+        protected override void Update() => log.Add(name + " updated");
+        protected override void LateUpdate() => log.Add(name + " late");
+        protected override void OnDisable() => log.Add(name + " disabled");
+        protected override void OnDestroy() => log.Add(name + " destroyed");
+    }
+
+    [Fact]
+    public void A_built_tree_hears_each_callback_in_one_order()
+    {
+        var root = Scene.Build(() =>
+        {
+            var o = new SceneObject("a");
+            o.Add(new Probe("a", _log));
+            new SceneObject("b", o.Transform).Add(new Probe("b", _log));
+            return o;
+        });
+        Loop.Run(1f / 60f);
+        root.Destroy();
+        Assert.False(root.IsDestroyed);
+        Loop.Finish();
+        Assert.True(root.IsDestroyed);
+        Assert.Equal("a created, b created, a enabled, b enabled, a started, b started, a updated, b updated, a late, b late, "
+            + "a disabled, b disabled, b destroyed, a destroyed", string.Join(", ", _log));
+        Assert.Null(Scene.Find<Probe>(includeInactive: true));
+    }
+
+    [Fact]
+    public void A_routine_runs_at_once_and_cleans_up_however_it_ends()
+    {
+        var o = new SceneObject("owner");
+        var probe = o.Add(new Probe("p", []));
+        IEnumerator<Wait> Steps(string name, Wait wait)
+        {
+            try
+            {
+                _log.Add(name);
+                yield return wait;
+                _log.Add(name + " went on");
+            }
+            finally
+            {
+                _log.Add(name + " cleaned");
+            }
+        }
+
+        probe.StartRoutine(Steps("stopped", Wait.Seconds(1f))).Stop();
+        probe.StartRoutine(Steps("nested", Wait.For(Steps("inner", Wait.Seconds(0.1f)))));
+        Assert.Equal(["stopped", "stopped cleaned", "nested", "inner"], _log);
+        Loop.Run(0.2f);
+        Assert.Equal(["inner went on", "inner cleaned", "nested went on", "nested cleaned"], _log[4..]);
+
+        Time.Scale = 0f;
+        probe.StartRoutine(Steps("game", Wait.Seconds(0.1f)));
+        probe.StartRoutine(Steps("real", Wait.RealSeconds(0.1f)));
+        Loop.Run(0.2f);
+        Assert.Contains("real went on", _log);
+        Assert.DoesNotContain("game went on", _log);
+        o.SetActive(false);
+        Assert.Equal("game cleaned", _log[^1]);
+    }
+
+    [Fact]
+    public void A_delayed_call_survives_deactivation_but_not_its_cancelling()
+    {
+        var probe = new SceneObject("owner").Add(new Probe("p", []));
+        probe.Invoke("kept", () => _log.Add("kept"), 0.1f);
+        probe.Invoke("cancelled", () => _log.Add("cancelled"), 0.1f);
+        probe.CancelInvoke("cancelled");
+        probe.Object.SetActive(false);
+        Loop.Run(0.2f);
+        Assert.Equal(["kept"], _log);
+    }
+
+    [Fact]
+    public void Reparenting_keeps_the_place_in_the_world()
+    {
+        var parent = new SceneObject("parent").Transform;
+        parent.Position = new Vector3(1f, 2f, 3f);
+        parent.Rotation = Geometry.Yaw(-90f);
+        parent.LocalScale = new Vector3(2f);
+        Assert.Equal(-1f, parent.Forward.X, 0.0001f);
+        var child = new SceneObject("child").Transform;
+        child.Position = new Vector3(5f, 0f, 0f);
+        child.SetParent(parent);
+        Assert.True(Vector3.Distance(new Vector3(5f, 0f, 0f), child.Position) < 0.0001f);
+        Assert.Equal(1f, child.WorldScale.X, 0.0001f);
+        parent.Position += Vector3.UnitX;
+        Assert.Equal(6f, child.Position.X, 0.0001f);
+    }
+
+    [Fact]
+    public void A_clip_raises_its_event_once_and_gives_way_to_the_standing_one()
+    {
+        var idle = new PoseClip("idle", 1f, static (_, _) => { }) { Loops = true };
+        var attack = new PoseClip("Attack", 0.5f, static (_, _) => { }) { Events = [(0.25f, "hit")] };
+        var animator = new SceneObject("figure").Add(new Animator { Motions = new Motions(_ => idle, attack) });
+        animator.EventRaised += _log.Add;
+        animator.SetTrigger("unknown");
+        animator.SetTrigger("Attack");
+        Loop.Run(0.2f);
+        Assert.Empty(_log);
+        Loop.Run(0.4f);
+        Assert.Equal(["hit"], _log);
+        Assert.Equal("idle", animator.Playing);
+    }
+
+    [Fact]
+    public void Queries_respect_layers_and_shapes()
+    {
+        var o = new SceneObject("enemy") { Layer = 3 };
+        o.Transform.Position = new Vector3(0f, 0f, 5f);
+        var capsule = o.Add(new CapsuleCollider { Center = Vector3.UnitY, Radius = 0.5f, Height = 2f });
+        var found = new Collider[4];
+        Assert.Equal(0, Physics.OverlapSphere(new Vector3(0f, 1f, 4f), 0.4f, found, 1 << 3));
+        Assert.Equal(1, Physics.OverlapSphere(new Vector3(0f, 1f, 4f), 0.6f, found, 1 << 3));
+        Assert.Equal(0, Physics.OverlapSphere(new Vector3(0f, 1f, 4f), 0.6f, found, 1 << 2));
+        Assert.True(Physics.Raycast(new Vector3(0f, 1f, 0f), Vector3.UnitZ, 10f, out var hit));
+        Assert.Equal((capsule, 4.5f), (hit.Collider, MathF.Round(hit.Distance, 3)));
+        Assert.False(Physics.Raycast(new Vector3(0f, 1f, 0f), Vector3.UnitZ, 4f, out _));
+    }
+}
