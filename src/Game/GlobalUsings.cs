@@ -1,0 +1,13 @@
+global using Korvane.Game.Core;
+global using Korvane.Game.Combat;
+global using Korvane.Game.Run;
+global using Korvane.Game.Skills;
+global using Korvane.Game.Meta;
+global using Korvane.Game.Loot;
+global using Korvane.Game.Modes;
+global using Korvane.Game.Publisher;
+global using Korvane.Game.Shop;
+global using Korvane.Game.Ui;
+global using Korvane.Game.Heroes;
+global using Korvane.Game.Data;
+global using Korvane.Game.Scenes;
