@@ -1,37 +1,40 @@
 namespace Korvane.Engine;
 
-/// <summary>Plays one named sound at a time; playing again starts it over.</summary>
-public sealed class SoundSource(string name)
+/// <summary>A voice with its own clip. Playing again starts it over; one-shots overlap.</summary>
+public sealed class SoundSource
 {
-    public string Name { get; } = name;
+    /// <summary>Name of the sound that <see cref="Play"/> starts.</summary>
+    public string Clip { get; set; } = "";
     public float Volume { get; set; } = 1f;
     public float Pitch { get; set; } = 1f;
     public bool Loops { get; set; }
 
     /// <summary>Heard in full while everything else is muffled.</summary>
-    public bool SkipsLowPass { get; set; }
+    public bool SkipsLowPass { get; init; }
     public bool IsPlaying => Sounds.Output?.IsPlaying(this) ?? false;
 
     public void Play() => Sounds.Output?.Play(this);
     public void Stop() => Sounds.Output?.Stop(this);
 
-    /// <summary>Lets the sound overlap with its own earlier plays.</summary>
-    public void PlayOneShot(float volume = 1f) => Sounds.Output?.PlayOneShot(this, volume);
+    /// <summary>Plays a sound once at a part of the source's volume, over whatever the source plays already.</summary>
+    public void PlayOneShot(string clip, float volume = 1f) => Sounds.Output?.PlayOneShot(this, clip, volume);
 }
 
 /// <summary>What makes sound. Without one the game runs silently.</summary>
 public interface ISoundOutput
 {
     void Play(SoundSource source);
-    void PlayOneShot(SoundSource source, float volume);
+    void PlayOneShot(SoundSource source, string clip, float volume);
     void Stop(SoundSource source);
     bool IsPlaying(SoundSource source);
 }
 
 public static class Sounds
 {
+    public const float Unfiltered = 8000f;
+
     public static ISoundOutput? Output { get; set; }
 
     /// <summary>Cut-off frequency in hertz of the filter over all sources but those that skip it.</summary>
-    public static float LowPass { get; set; } = 22000f;
+    public static float LowPass { get; set; } = Unfiltered;
 }
