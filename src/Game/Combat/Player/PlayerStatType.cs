@@ -1,0 +1,3 @@
+namespace Korvane.Game.Combat;
+
+public enum PlayerStatType { damage, range, rate, critchance, critDamage, maxhp, hpRecovery, lifesteal, knockback, shield, expGain, skillDamage }
