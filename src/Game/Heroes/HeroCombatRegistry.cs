@@ -1,0 +1,33 @@
+using Korvane.Engine;
+
+namespace Korvane.Game.Heroes;
+
+/// <summary>The live units of the battle in the order of their arrival, which decides every tie of a search.</summary>
+public static class HeroCombatRegistry
+{
+    private static readonly List<ICombatUnit> enemies = new(64), allies = new(16);
+
+    public static IReadOnlyList<ICombatUnit> Enemies => enemies;
+    public static IReadOnlyList<ICombatUnit> Allies => allies;
+
+    public static void RegisterEnemy(ICombatUnit? unit) => Add(enemies, unit);
+    public static void RegisterAlly(ICombatUnit? unit) => Add(allies, unit);
+    public static void UnregisterEnemy(ICombatUnit? unit) => Remove(enemies, unit);
+    public static void UnregisterAlly(ICombatUnit? unit) => Remove(allies, unit);
+
+    public static bool IsValidEnemy(ICombatUnit? unit) => IsValid(unit);
+    public static bool IsValidAlly(ICombatUnit? unit) => IsValid(unit);
+
+    private static void Add(List<ICombatUnit> units, ICombatUnit? unit)
+    {
+        if (unit is not null && !units.Contains(unit)) units.Add(unit);
+    }
+
+    private static void Remove(List<ICombatUnit> units, ICombatUnit? unit)
+    {
+        if (unit is not null) units.Remove(unit);
+    }
+
+    private static bool IsValid(ICombatUnit? unit) =>
+        unit is Component { IsDestroyed: false } && unit.IsAlive && unit.SceneObject is { ActiveInHierarchy: true };
+}
