@@ -47,9 +47,30 @@ public class Figure : Model
     public void Solve() => Skeleton.Solve(Pose, Transform.World, _bones);
 }
 
-/// <summary>A model whose bones are laid by the game, such as a rubber arm.</summary>
+/// <summary>
+/// A tube whose cross-sections are laid by the game, such as a rubber arm. Each matrix is one cross-section: x and y as long
+/// as the radius, z pointing on and as long as the way to the next one, which makes the tube bend smoothly between them.
+/// </summary>
 public class ChainModel(int bones) : Model
 {
     public Matrix4x4[] Chain { get; } = new Matrix4x4[bones];
     public override ReadOnlySpan<Matrix4x4> Bones => Chain;
+
+    /// <summary>Lays the tube through world points, one for each bone, with a radius at each.</summary>
+    public void Lay(ReadOnlySpan<Vector3> points, ReadOnlySpan<float> radii)
+    {
+        var last = Chain.Length - 1;
+        Vector3 x = default, before = default;
+        for (var i = 0; i <= last; i++)
+        {
+            var way = i == 0 ? points[1] - points[0] : i == last ? points[last] - points[last - 1] : (points[i + 1] - points[i - 1]) * 0.5f;
+            var z = way.LengthSquared() > 1e-10f ? Vector3.Normalize(way) : i == 0 ? Vector3.UnitZ : before;
+            // Each cross-section keeps the turn of the one before, so that the tube never twists.
+            x = i == 0 ? Vector3.Cross(MathF.Abs(z.Y) > 0.95f ? Vector3.UnitZ : Vector3.UnitY, z) : x - z * Vector3.Dot(x, z);
+            x = x.LengthSquared() > 1e-8f ? Vector3.Normalize(x) : Vector3.Normalize(Vector3.Cross(z, MathF.Abs(z.X) < 0.7f ? Vector3.UnitX : Vector3.UnitY));
+            var (a, b, at, r) = (x, Vector3.Cross(z, x), points[i], radii[i]);
+            Chain[i] = new Matrix4x4(a.X * r, a.Y * r, a.Z * r, 0f, b.X * r, b.Y * r, b.Z * r, 0f, way.X, way.Y, way.Z, 0f, at.X, at.Y, at.Z, 1f);
+            before = z;
+        }
+    }
 }

@@ -1,0 +1,38 @@
+namespace Korvane.Game.Data;
+
+/// <summary>Every mesh that the window can draw; give one to a model. Sizes are world units, +z is forward, +y up.</summary>
+public static class MeshNames
+{
+    /// <summary>Figures: a <c>Figure</c> with the skeleton of the same entry in <see cref="Rigs"/>.</summary>
+    public const string
+        Fighter = "fighter", BasicEnemy = "enemy-basic", FatEnemy = "enemy-fat", FastEnemy = "enemy-fast", ExplosiveEnemy = "enemy-explosive",
+        HeadbuttEnemy = "enemy-headbutt", LaserEnemy = "enemy-laser", MushroomEnemy = "enemy-mushroom", BufferEnemy = "enemy-buffer",
+        GoldEnemy = "enemy-gold", KickerEnemy = "enemy-kicker",
+        Boss1 = "boss-1", Boss2 = "boss-2", Boss3 = "boss-3", Boss4 = "boss-4", Boss5 = "boss-5", Giant = "giant", Zombie = "zombie", LongArmEnemy = "enemy-long-arm",
+        PetFox = "pet-fox", PetOwl = "pet-owl", PetDragon = "pet-dragon";
+
+    /// <summary>The rubber arm: a <c>ChainModel</c> laid with <c>Lay</c>, any number of bones. Tint is the skin.</summary>
+    public const string ArmTube = "arm-tube";
+
+    /// <summary>Wrist at the origin, knuckles towards +z, as large as a head. Tint is the leather.</summary>
+    public const string Glove = "glove";
+
+    /// <summary>The place: each is one model at the world's origin. The crowd fills the stands by itself.</summary>
+    public const string Ring = "ring", Canvas = "canvas", Floor = "floor", Stands = "stands", Crowd = "crowd";
+
+    /// <summary>Pickups and rewards, centred on their middle and about half a unit large.</summary>
+    public const string Coin = "coin", Cube = "cube", Gem = "gem", Key = "key", Card = "card", ChestWood = "chest-wood", ChestGem = "chest-gem", ChestGold = "chest-gold";
+
+    /// <summary>Things of the skills, centred, flying towards +z.</summary>
+    public const string
+        GloveRocket = "glove-rocket", Missile = "missile", Grenade = "grenade", Bomb = "bomb", Meteor = "meteor", Knife = "knife", Gun = "gun", Bullet = "bullet",
+        VoidBall = "void-ball", IceShard = "ice-shard", PetShot = "pet-shot";
+
+    /// <summary>Flat on the ground, radius 1: scale it to the radius meant. Tint is the colour, its opacity counts.</summary>
+    public const string RangeRing = "range-ring", Shadow = "shadow", Zone = "zone";
+
+    /// <summary>A unit beam from the origin to (0, 0, 1), radius 1 at scale 1: scale x and y to the thickness.</summary>
+    public const string Beam = "beam";
+
+    public const string PunchingBag = "punching-bag", Car = "car";
+}
