@@ -1,0 +1,80 @@
+namespace Korvane.Desktop.Sound;
+
+internal enum Wave { Sine, Triangle, Square, Saw, Noise }
+
+/// <summary>
+/// One voice of a made sound: a wave whose pitch and filter slide from a first to a last value while it dies away.
+/// </summary>
+internal sealed record Layer(Wave Wave, float From, float To, float Length)
+{
+    public float Gain { get; init; } = 0.5f;
+
+    /// <summary>Seconds before it begins and until it is loudest.</summary>
+    public float Delay { get; init; }
+    public float Attack { get; init; } = 0.002f;
+
+    /// <summary>How fast it dies: 1 evenly, 4 like a drum.</summary>
+    public float Fall { get; init; } = 3f;
+
+    /// <summary>Low-pass cut-off in hertz, first and last.</summary>
+    public (float From, float To) Cut { get; init; } = (18000f, 18000f);
+
+    /// <summary>Takes away what lies below.</summary>
+    public float HighPass { get; init; }
+    public float VibratoRate { get; init; }
+    public float VibratoDepth { get; init; }
+
+    public void AddTo(float[] samples, float pitch, int seed)
+    {
+        const float rate = Mixer.SampleRate;
+        var first = (int)(Delay * rate);
+        var count = Math.Min((int)(Length * rate), samples.Length - first);
+        var noise = new Random(seed);
+        double phase = 0;
+        float low = 0f, low2 = 0f, under = 0f;
+        for (var i = 0; i < count; i++)
+        {
+            var t = i / (float)count;
+            var frequency = From * MathF.Pow(To / From, t) * pitch;
+            if (VibratoDepth > 0f) frequency *= 1f + VibratoDepth * MathF.Sin(i / rate * VibratoRate * MathF.Tau);
+            phase += frequency / rate;
+            phase -= Math.Floor(phase);
+            var p = (float)phase;
+            var value = Wave switch
+            {
+                Wave.Sine => MathF.Sin(p * MathF.Tau),
+                Wave.Triangle => 4f * MathF.Abs(p - 0.5f) - 1f,
+                Wave.Square => p < 0.5f ? 0.7f : -0.7f,
+                Wave.Saw => 2f * p - 1f,
+                _ => (float)noise.NextDouble() * 2f - 1f,
+            };
+            var cut = Cut.From + (Cut.To - Cut.From) * t;
+            if (cut < 16000f)
+            {
+                var k = 1f - MathF.Exp(-MathF.Tau * cut / rate);
+                low += k * (value - low);
+                low2 += k * (low - low2);
+                value = low2;
+            }
+            if (HighPass > 0f)
+            {
+                under += (1f - MathF.Exp(-MathF.Tau * HighPass / rate)) * (value - under);
+                value -= under;
+            }
+            var seconds = i / rate;
+            var loudness = (seconds < Attack ? seconds / Attack : 1f) * MathF.Pow(1f - t, Fall);
+            samples[first + i] += value * loudness * Gain;
+        }
+    }
+
+    public static float[] Render(IReadOnlyList<Layer> layers, float pitch, int seed)
+    {
+        var length = 0f;
+        foreach (var layer in layers) length = MathF.Max(length, layer.Delay + layer.Length);
+        var samples = new float[(int)(length * Mixer.SampleRate) + 1];
+        for (var i = 0; i < layers.Count; i++) layers[i].AddTo(samples, pitch, seed * 31 + i);
+        // Soft clipping gives hits their body and keeps every sound below full scale.
+        for (var i = 0; i < samples.Length; i++) samples[i] = MathF.Tanh(samples[i] * 1.3f) * 0.9f;
+        return samples;
+    }
+}
