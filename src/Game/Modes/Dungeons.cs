@@ -1,0 +1,44 @@
+namespace Korvane.Game.Modes;
+
+/// <summary>Knows the dungeons and which one is being played.</summary>
+public class DungeonHandler : Component
+{
+    public static bool IsActiveDungeonPlayerPunchDisabled() => false;
+}
+
+/// <summary>The course of a dungeon run.</summary>
+public class DungeonGameController : Component
+{
+    private static DungeonGameController? _instance;
+
+    public static DungeonGameController? Instance => Scene.Cached(ref _instance);
+
+    public bool HandleDungeonFail() => false;
+}
+
+public class DungeonHPController : Component
+{
+    private static DungeonHPController? _instance;
+
+    public static DungeonHPController? Instance => Scene.Cached(ref _instance);
+
+    public void SetPlayerHp(float hp, float maxHp) { }
+}
+
+public class DungeonZombieHPController : Component
+{
+    private static DungeonZombieHPController? _instance;
+
+    public static DungeonZombieHPController? Instance => Scene.Cached(ref _instance);
+
+    public void SetPlayerHp(float hp, float maxHp) { }
+}
+
+public class DungeonEnemyPetHPController : Component
+{
+    private static DungeonEnemyPetHPController? _instance;
+
+    public static DungeonEnemyPetHPController? Instance => Scene.Cached(ref _instance);
+
+    public void SetPlayerHp(float hp, float maxHp) { }
+}
