@@ -8,6 +8,21 @@ public readonly record struct UiRect(Vector2 Min, Vector2 Max)
     public Vector2 Size => Max - Min;
     public Vector2 Center => (Min + Max) * 0.5f;
     public bool Contains(Vector2 p) => p.X >= Min.X && p.X <= Max.X && p.Y >= Min.Y && p.Y <= Max.Y;
+    public bool Overlaps(in UiRect other) => Min.X < other.Max.X && Max.X > other.Min.X && Min.Y < other.Max.Y && Max.Y > other.Min.Y;
+    public UiRect Cut(in UiRect other)
+    {
+        var min = Vector2.Max(Min, other.Min);
+        return new UiRect(min, Vector2.Max(min, Vector2.Min(Max, other.Max)));
+    }
+}
+
+/// <summary>What a clip or a press does to a node on top of its own place. Start from <see cref="None"/>, not from default.</summary>
+public readonly record struct UiMotion(Vector2 Offset, Vector2 Scale, float Turn, float Alpha)
+{
+    public static UiMotion None => new(Vector2.Zero, Vector2.One, 0f, 1f);
+    public static UiMotion Sized(float scale, float alpha = 1f) => new(Vector2.Zero, new Vector2(scale), 0f, alpha);
+    public static UiMotion Moved(float x, float y, float alpha = 1f) => new(new Vector2(x, y), Vector2.One, 0f, alpha);
+    public static UiMotion Turned(float degrees, float scale = 1f) => new(Vector2.Zero, new Vector2(scale), degrees, 1f);
 }
 
 /// <summary>
@@ -17,6 +32,8 @@ public readonly record struct UiRect(Vector2 Min, Vector2 Max)
 /// </summary>
 public class UiNode : Component
 {
+    private int _componentsSeen = -1;
+
     public Vector2 AnchorMin { get; set; } = new(0.5f);
     public Vector2 AnchorMax { get; set; } = new(0.5f);
     public Vector2 Pivot { get; set; } = new(0.5f);
@@ -28,11 +45,20 @@ public class UiNode : Component
     /// <summary>Applies to the node and everything below it.</summary>
     public float Alpha { get; set; } = 1f;
 
-    /// <summary>Whether a press stops here instead of reaching what lies behind.</summary>
+    /// <summary>Whether a press stops here instead of reaching what lies behind. Controls stop it anyway.</summary>
     public bool BlocksPointer { get; set; }
 
     /// <summary>False lets every press through the whole branch.</summary>
     public bool BranchTakesPointer { get; set; } = true;
+
+    /// <summary>Laid out in the whole window, also beside the column that a wide window leaves for the screens.</summary>
+    public bool CoversWindow { get; set; }
+
+    /// <summary>Written by the animator of the object.</summary>
+    public UiMotion Motion { get; set; } = UiMotion.None;
+
+    /// <summary>Written by the look of a control.</summary>
+    public UiMotion Press { get; set; } = UiMotion.None;
 
     public Vector2 Anchor
     {
@@ -40,12 +66,42 @@ public class UiNode : Component
         set => AnchorMin = AnchorMax = value;
     }
 
+    /// <summary>Switches the whole object.</summary>
+    public bool Visible
+    {
+        get => Object.ActiveSelf;
+        set => Object.SetActive(value);
+    }
+
     // What the last layout found
     public UiRect LocalRect { get; internal set; }
     public Matrix3x2 ToCanvas { get; internal set; } = Matrix3x2.Identity;
     public float CanvasAlpha { get; internal set; } = 1f;
 
-    public Vector2 CanvasPosition => Vector2.Transform(LocalRect.Center, ToCanvas);
+    /// <summary>The part of the canvas that the masks above leave, when there are any.</summary>
+    public UiRect? Clip { get; internal set; }
+    internal Matrix3x2 ParentToCanvas = Matrix3x2.Identity;
+    internal Vector2 AnchorPoint = Vector2.Zero;
+    internal bool TakesPointer = true;
+
+    // Found on the object whenever its components change
+    internal LayoutGroup? Group { get; private set; }
+    internal Mask? Mask { get; private set; }
+    internal Control? Control { get; private set; }
+    internal WorldAnchor? WorldAnchor { get; private set; }
+
+    /// <summary>The middle of the node on the canvas, as last laid out. Setting it moves the node there, whatever its anchors.</summary>
+    public Vector2 CanvasPosition
+    {
+        get => Vector2.Transform(LocalRect.Center, ToCanvas);
+        set
+        {
+            if (!Matrix3x2.Invert(ParentToCanvas, out var back)) return;
+            var move = Vector2.TransformNormal(value - CanvasPosition, back);
+            Position += move;
+            ToCanvas *= Matrix3x2.CreateTranslation(value - CanvasPosition);
+        }
+    }
 
     /// <summary>The upright box around the node on the canvas.</summary>
     public UiRect CanvasRect
@@ -54,7 +110,9 @@ public class UiNode : Component
         {
             var a = Vector2.Transform(LocalRect.Min, ToCanvas);
             var b = Vector2.Transform(LocalRect.Max, ToCanvas);
-            return new UiRect(Vector2.Min(a, b), Vector2.Max(a, b));
+            var c = Vector2.Transform(new Vector2(LocalRect.Min.X, LocalRect.Max.Y), ToCanvas);
+            var d = a + b - c;
+            return new UiRect(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         }
     }
 
@@ -69,122 +127,45 @@ public class UiNode : Component
         Position = Vector2.Zero;
         Size = new Vector2(-2f * margin);
     }
+
+    /// <summary>Lays the interface out at once, for code that needs the new places in this frame.</summary>
+    public void LayoutNow() => UiSystem.Layout();
+
+    internal void Look()
+    {
+        if (_componentsSeen == Object.Components.Count) return;
+        _componentsSeen = Object.Components.Count;
+        Group = Object.Get<LayoutGroup>();
+        Mask = Object.Get<Mask>();
+        Control = Object.Get<Control>();
+        WorldAnchor = Object.Get<WorldAnchor>();
+    }
 }
 
 /// <summary>
-/// The root of a part of the interface. All canvases are 1440 units wide in a tall window; their height follows the window.
-/// The one with the higher order is drawn later.
+/// The root of a part of the interface. All canvases are 1440 units wide; their height follows the window, but a wide window
+/// leaves them a column of 1440 x 2560 in its middle. The one with the higher order is drawn later, also when it lies inside another.
 /// </summary>
 public class Canvas : UiNode
 {
-    public const float ReferenceWidth = 1440f;
+    public const float ReferenceWidth = 1440f, LeastHeight = 2560f;
     public int Order { get; set; }
+
+    internal readonly List<UiNode> Nodes = [];
 }
 
-/// <summary>A sprite, tinted, partly filled, or stretched by its corners when it is made so.</summary>
-public class Picture : UiNode
-{
-    public enum FillFrom { Left, Right, Bottom, Top, Radial }
-
-    public string Sprite { get; set; } = "white";
-    public Colour Colour { get; set; } = Colour.White;
-    public float Fill { get; set; } = 1f;
-    public FillFrom FillOrigin { get; set; }
-
-    /// <summary>Adds light instead of covering.</summary>
-    public bool IsGlow { get; set; }
-}
-
-/// <summary>Text with colour, bold and size tags.</summary>
-public class Label : UiNode
-{
-    public enum Align { Left, Center, Right }
-
-    public string Text { get; set; } = "";
-    public float TextSize { get; set; } = 48f;
-    public Colour Colour { get; set; } = Colour.White;
-    public Colour Outline { get; set; } = 0x1E1440;
-    public Align Alignment { get; set; } = Align.Center;
-
-    /// <summary>Breaks lines at the node's width; otherwise a long line is made smaller to fit it.</summary>
-    public bool Wraps { get; set; }
-}
-
-/// <summary>Reacts to a press that is released over the same node.</summary>
-public class Button : Component
-{
-    public bool Interactable { get; set; } = true;
-    public event Action? Clicked;
-    public event Action? Pressed;
-    public event Action? Released;
-
-    public bool IsHovered { get; internal set; }
-    public bool IsHeld { get; internal set; }
-
-    public void Click()
-    {
-        if (Interactable && IsActiveAndEnabled) Clicked?.Invoke();
-    }
-
-    internal void Press() => Pressed?.Invoke();
-    internal void Release() => Released?.Invoke();
-
-    public void RemoveAllHandlers() => Clicked = Pressed = Released = null;
-}
-
-/// <summary>A value that is shown, and set by dragging when it is interactable.</summary>
-public class Slider : Component
-{
-    private float _value;
-
-    public float Min { get; set; }
-    public float Max { get; set; } = 1f;
-    public bool WholeNumbers { get; set; }
-    public bool Interactable { get; set; }
-    public Picture? FillPicture { get; set; }
-    public UiNode? Handle { get; set; }
-    public event Action<float>? Changed;
-
-    public float Value
-    {
-        get => _value;
-        set
-        {
-            var before = _value;
-            SetWithoutNotify(value);
-            if (_value != before) Changed?.Invoke(_value);
-        }
-    }
-
-    public float Part => Max > Min ? (_value - Min) / (Max - Min) : 0f;
-
-    public void SetWithoutNotify(float value)
-    {
-        value = Math.Clamp(value, Min, Math.Max(Min, Max));
-        _value = WholeNumbers ? MathF.Round(value) : value;
-        if (FillPicture is not null) FillPicture.Fill = Part;
-        if (Handle is not null) Handle.Anchor = new Vector2(Part, 0.5f);
-    }
-}
-
-/// <summary>Places the active children in a row, a column or a grid, in their order.</summary>
-public class LayoutGroup : Component
-{
-    public enum Direction { Row, Column, Grid }
-
-    public Direction Along { get; set; }
-    public Vector2 Spacing { get; set; }
-
-    /// <summary>Left, top, right, bottom.</summary>
-    public Vector4 Padding { get; set; }
-
-    /// <summary>Cells of a grid; the number in a row follows the width unless given.</summary>
-    public Vector2 CellSize { get; set; } = new(100f);
-    public int Columns { get; set; }
-
-    /// <summary>Grows the node to its content along its direction.</summary>
-    public bool FitsContent { get; set; }
-}
-
-/// <summary>Hides what its children show outside the node.</summary>
+/// <summary>Hides what its children show outside the node. The node must not be turned.</summary>
 public class Mask : Component;
+
+/// <summary>Keeps its node at a point of the world, as the live camera sees it.</summary>
+public class WorldAnchor : Component
+{
+    /// <summary>Null means that <see cref="Offset"/> is the point itself.</summary>
+    public Transform? Target { get; set; }
+    public Vector3 Offset { get; set; }
+
+    /// <summary>On the canvas.</summary>
+    public Vector2 CanvasOffset { get; set; }
+
+    public Vector3 Point => (Target is { Object.IsDestroyed: false } ? Target.Position : Vector3.Zero) + Offset;
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Korvane.Engine;
+
+/// <summary>Something on a node that answers the pointer. A press belongs to the nearest control at or above the node that it meets.</summary>
+public abstract class Control : Component
+{
+    public bool Interactable { get; set; } = true;
+    public bool IsHovered { get; internal set; }
+
+    /// <summary>Pressed and not yet released, also when the pointer has left it.</summary>
+    public bool IsHeld { get; internal set; }
+    public bool IsUsable => Interactable && IsActiveAndEnabled;
+
+    public UiNode Node => field ??= Object.Get<UiNode>() ?? throw new InvalidOperationException($"{Object} has a control but no node.");
+
+    /// <summary>Switches the whole object.</summary>
+    public bool Visible
+    {
+        get => Object.ActiveSelf;
+        set => Object.SetActive(value);
+    }
+
+    /// <summary>Whether presses stop here.</summary>
+    protected internal virtual bool TakesPress => true;
+
+    /// <summary>Takes a press over from a control inside it once the pointer moves away.</summary>
+    protected internal virtual bool TakesDrag => false;
+
+    protected internal virtual void OnPress(Vector2 at) { }
+
+    /// <summary>Comes after every press, wherever the pointer is then, also when the control was switched off meanwhile.</summary>
+    protected internal virtual void OnRelease(bool isInside) { }
+    protected internal virtual void OnDrag(Vector2 at, Vector2 moved) { }
+
+
+    /// <summary>Every frame from the press to the release.</summary>
+    protected internal virtual void OnHold() { }
+
+    /// <summary>True when the wheel was of use here.</summary>
+    protected internal virtual bool OnWheel(float steps) => false;
+}
+
+/// <summary>Reacts to a press that is released over the same node.</summary>
+public class Button : Control
+{
+    public event Action? Clicked;
+    public event Action? Pressed;
+    public event Action? Released;
+
+    /// <summary>Clicks when pressed, and again and again while it is held.</summary>
+    public bool Repeats { get; set; }
+    public float RepeatDelay { get; set; } = 0.15f;
+    public float RepeatInterval { get; set; } = 0.04f;
+
+    /// <summary>True while handlers run for a repeated click of a held press.</summary>
+    public bool IsRepeating { get; private set; }
+
+    private float _untilRepeat;
+
+    public void Click()
+    {
+        if (IsUsable) Clicked?.Invoke();
+    }
+
+    public void RemoveAllHandlers() => Clicked = Pressed = Released = null;
+
+    protected internal override void OnPress(Vector2 at)
+    {
+        _untilRepeat = Math.Max(0f, RepeatDelay);
+        Pressed?.Invoke();
+        if (Repeats) Click();
+    }
+
+    protected internal override void OnHold()
+    {
+        if (!Repeats) return;
+        _untilRepeat -= Time.RealDelta;
+        // A long frame catches up, so that the count follows the time held and not the frame rate.
+        for (; _untilRepeat <= 0f && IsHeld && Repeats; _untilRepeat += Math.Max(0.01f, RepeatInterval))
+        {
+            IsRepeating = true;
+            try
+            {
+                Click();
+            }
+            finally
+            {
+                IsRepeating = false;
+            }
+        }
+    }
+
+    protected internal override void OnRelease(bool isInside)
+    {
+        Released?.Invoke();
+        if (isInside && !Repeats) Click();
+    }
+}

@@ -1,0 +1,156 @@
+namespace Korvane.Game.Ui;
+
+/// <summary>Every button of the game. It shows its own state: hovered, pressed, disabled, locked, too dear, chosen.</summary>
+public class KitButton : Button
+{
+    private static readonly string[] Faces = ["button-green", "button-gold", "button-blue", "button-red", "button-purple"];
+    private float _down;
+    private bool _wasUsable = true, _isLocked, _isChosen, _canPay = true;
+    private Picture? _dot, _lock;
+    private UiNode? _price;
+    private Label? _priceText;
+    private Picture? _priceIcon;
+    private Look _look;
+
+    public required Picture Face { get; init; }
+    public Label? Caption { get; set; }
+    public Picture? Icon { get; set; }
+
+    public string Text
+    {
+        get => Caption?.Text ?? "";
+        set
+        {
+            if (Caption is not null) Caption.Text = value;
+        }
+    }
+
+    public Look Look
+    {
+        get => _look;
+        set { _look = value; Repaint(); }
+    }
+
+    /// <summary>Shows a lock. The button still takes taps, so that one can say what opens it.</summary>
+    public bool IsLocked
+    {
+        get => _isLocked;
+        set
+        {
+            if (_isLocked == value) return;
+            _isLocked = value;
+            if (value) _lock ??= Face.Icon("lock", Math.Min(Face.Size.Y * 0.5f, 92f), "Lock").At(Dock.Center);
+            if (_lock is not null) _lock.Visible = value;
+            if (Icon is not null) Icon.Visible = !value;
+            Repaint();
+        }
+    }
+
+    /// <summary>Gold, whatever its look.</summary>
+    public bool IsChosen
+    {
+        get => _isChosen;
+        set { _isChosen = value; Repaint(); }
+    }
+
+    /// <summary>The red dot that says that something waits here.</summary>
+    public bool HasDot
+    {
+        get => _dot?.Visible ?? false;
+        set
+        {
+            if (value) _dot ??= Face.Icon("dot", 56f, "Dot").At(Dock.TopRight, -8f, -8f);
+            if (_dot is not null) _dot.Visible = value;
+        }
+    }
+
+    /// <summary>A price below the caption, red on a quiet face when it cannot be paid.</summary>
+    public void ShowPrice(string icon, string text, bool canPay)
+    {
+        if (_price is null)
+        {
+            _price = Face.Group("Price", 0f, 70f).At(Dock.Center, 0f, Caption is null ? 8f : -32f);
+            _price.Object.Add(new LayoutGroup { Spacing = new Vector2(8f, 0f), FitsContent = true });
+            _priceIcon = _price.Icon(icon, 62f);
+            _priceText = _price.Text(text, TextSize.Body);
+            _priceText.FitsNode = true;
+            if (Caption is not null) Caption.Position += new Vector2(0f, 34f);
+        }
+        _price.Visible = true;
+        _priceIcon!.Visible = icon.Length > 0;
+        _priceIcon.Sprite = icon;
+        _priceText!.Text = text;
+        _priceText.Colour = canPay ? Kit.White : Kit.Red;
+        if (_canPay == canPay) return;
+        _canPay = canPay;
+        Repaint();
+    }
+
+    protected override void OnEnable()
+    {
+        _down = 0f;
+        Node.Press = UiMotion.None;
+        Repaint();
+    }
+
+    protected override void Update()
+    {
+        if (_wasUsable != Interactable) Repaint();
+        var target = IsHeld && IsUsable ? 1f : 0f;
+        // Down in 0.06 s, back up in 0.16 s with a small overshoot.
+        if (_down != target || target == 0f && Node.Press != UiMotion.None)
+        {
+            _down = Geometry.MoveTowards(_down, target, Time.RealDelta / (target > 0f ? 0.06f : 0.16f));
+            var depth = target > 0f ? _down : _down - 0.35f * MathF.Sin((1f - _down) * MathF.PI) * (1f - _down);
+            Node.Press = _down == 0f ? UiMotion.None : new UiMotion(new Vector2(0f, -8f * depth), new Vector2(1f - 0.06f * depth), 0f, 1f);
+        }
+        Face.Shine = IsHovered && IsUsable && !IsHeld ? 0.08f : 0f;
+    }
+
+    private void Repaint()
+    {
+        if (Object is null) return;
+        _wasUsable = Interactable;
+        Face.Sprite = !Interactable ? "button-off" : _isChosen ? "button-gold" : _isLocked || !_canPay ? "button-purple" : Faces[(int)_look];
+        if (Caption is not null) Caption.Alpha = Interactable ? 1f : 0.6f;
+        if (Icon is not null) Icon.Alpha = Interactable ? 1f : 0.6f;
+    }
+}
+
+public static partial class Kit
+{
+    private static KitButton Button(UiNode parent, string name, float width, float height, Look look, Action? tap)
+    {
+        var face = parent.Block("button-purple", width, height, name);
+        var button = face.Object.Add(new KitButton { Face = face, Look = look });
+        if (tap is not null) button.Clicked += tap;
+        return button;
+    }
+
+    /// <summary>The big one: 533 x 181 unless sized otherwise.</summary>
+    public static KitButton MainButton(this UiNode parent, string name, string text, Look look, Action? tap = null, string? icon = null, float width = 533f, float height = 181f)
+    {
+        var button = Button(parent, name, width, height, look, tap);
+        var room = icon is null ? width - 50f : width - 170f;
+        button.Caption = button.Face.Text(text, Math.Min(TextSize.Heading, height * 0.44f), most: room).At(Dock.Center, icon is null ? 0f : 52f, 8f);
+        if (icon is not null) button.Icon = button.Face.Icon(icon, height * 0.56f).At(Dock.Left, 92f, 8f);
+        return button;
+    }
+
+    /// <summary>A square with an icon and a label across its lower edge.</summary>
+    public static KitButton IconButton(this UiNode parent, string name, string icon, string? label = null, Look look = Look.Quiet, Action? tap = null, float size = 181f)
+    {
+        var button = Button(parent, name, size, size, look, tap);
+        button.Icon = button.Face.Icon(icon, size * 0.62f).At(Dock.Center, 0f, 8f);
+        if (label is not null) button.Caption = button.Face.Text(label, TextSize.Small, most: size * 1.5f, name: "Label").At(Dock.Bottom, 0f, 6f);
+        return button;
+    }
+
+    /// <summary>An area that can be tapped and shows nothing of its own.</summary>
+    public static Button TapArea(this UiNode parent, string name, Action tap)
+    {
+        var button = parent.Group(name).Filling().Object.Add<Button>();
+        button.Clicked += tap;
+        return button;
+    }
+}
