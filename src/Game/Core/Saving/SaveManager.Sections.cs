@@ -1,0 +1,88 @@
+namespace Korvane.Game.Core;
+
+// Heroes and collectibles have no owner that is loaded with them: all screens change them here.
+public partial class SaveManager
+{
+    /// <summary>A file of an older version, or one that was altered, may lack sections.</summary>
+    private void EnsureRequiredSaveSections()
+    {
+        Data.collectibleSaveDatas ??= [];
+        Data.playerPrefs ??= [];
+        if (Data.shop is null)
+        {
+            Data.shop = new ShopSaveData();
+            if (showDebugLogs) Log.Info("[SaveManager] Missing shop save section created for legacy save.");
+        }
+        Data.shop.processedTransactionIds ??= [];
+        Data.heroStage = Math.Max(1, Data.heroStage);
+        Data.heroProgressDatas ??= [];
+    }
+
+    public int GetHeroStage() => Math.Max(1, Data.heroStage);
+
+    public void SetHeroStage(int heroStage, bool saveImmediately)
+    {
+        Data.heroStage = Math.Max(1, heroStage);
+        if (saveImmediately) SaveGame();
+    }
+
+    public HeroProgressData? GetHeroProgressData(string? heroId) =>
+        string.IsNullOrEmpty(heroId) ? null : Data.heroProgressDatas.Find(h => h.heroID == heroId);
+
+    public HeroProgressData? GetOrCreateHeroProgressData(string? heroId, bool saveImmediately)
+    {
+        if (string.IsNullOrEmpty(heroId)) return null;
+        if (GetHeroProgressData(heroId) is { } existing) return existing;
+        var created = new HeroProgressData { heroID = heroId };
+        Data.heroProgressDatas.Add(created);
+        if (saveImmediately) SaveGame();
+        return created;
+    }
+
+    public CollectibleSaveData? GetCollectibleSaveData(string? collectibleId) =>
+        string.IsNullOrEmpty(collectibleId) ? null : Data.collectibleSaveDatas.Find(c => c.collectibleId == collectibleId);
+
+    public CollectibleSaveData? GetOrCreateCollectibleSaveData(string? collectibleId)
+    {
+        if (string.IsNullOrEmpty(collectibleId)) return null;
+        if (GetCollectibleSaveData(collectibleId) is { } existing) return existing;
+        var created = new CollectibleSaveData { collectibleId = collectibleId };
+        Data.collectibleSaveDatas.Add(created);
+        return created;
+    }
+
+    public int GetCollectibleLevelStar(string? collectibleId) => GetCollectibleSaveData(collectibleId)?.levelStar ?? 0;
+    public int GetCollectiblePieces(string? collectibleId) => GetCollectibleSaveData(collectibleId)?.pieces ?? 0;
+
+    public bool IsCollectibleActivated(string? collectibleId) =>
+        GetCollectibleSaveData(collectibleId) is { } saved && (saved.isActivated || saved.levelStar > 0);
+
+    /// <summary>One with a star stays activated.</summary>
+    public void SetCollectibleActivated(string? collectibleId, bool isActivated, bool saveImmediately)
+    {
+        if (GetOrCreateCollectibleSaveData(collectibleId) is not { } saved) return;
+        saved.isActivated = isActivated || saved.levelStar > 0;
+        if (saveImmediately) SaveGame();
+    }
+
+    public void SetCollectibleProgress(string? collectibleId, int levelStar, int pieces, bool saveImmediately)
+    {
+        if (GetOrCreateCollectibleSaveData(collectibleId) is not { } saved) return;
+        saved.levelStar = Math.Max(0, levelStar);
+        saved.pieces = Math.Max(0, pieces);
+        saved.isActivated |= saved.levelStar > 0;
+        if (saveImmediately) SaveGame();
+    }
+
+    /// <summary>At the highest star there is nothing left to collect: the pieces are dropped.</summary>
+    public CollectibleSaveData? AddCollectiblePieces(CollectiblesSO.CollectibleData? collectibleData, int amount, bool saveImmediately)
+    {
+        if (amount <= 0 || GetOrCreateCollectibleSaveData(collectibleData?.collectibleId) is not { } saved) return null;
+        var maxLevel = collectibleData!.GetMaxLevel();
+        saved.levelStar = Math.Clamp(saved.levelStar, 0, maxLevel);
+        saved.isActivated |= saved.levelStar > 0;
+        saved.pieces = saved.levelStar < maxLevel ? Math.Max(0, saved.pieces) + amount : 0;
+        if (saveImmediately) SaveGame();
+        return saved;
+    }
+}

@@ -1,0 +1,279 @@
+using System.Globalization;
+
+namespace Korvane.Game.Core;
+
+/// <summary>
+/// Owns the record in memory and its file. It must be the first object of a scene: whoever reads a value before it has
+/// loaded gets the defaults of a new game.
+/// </summary>
+public partial class SaveManager : Component
+{
+    private enum SaveRecoveryResult { Valid, RecoveredIntegrityMismatch, RecoveredFromBackup, RecoveredFromLegacyPlayerPrefs, CreatedNew }
+
+    private readonly record struct ReadResult(bool IsAccepted, SaveData? Data, string Reason);
+
+    private const int KeptQuarantineCopies = 3;
+    public string fileName = "game.save";
+    public bool showDebugLogs = true;
+
+    private static SaveManager? _instance;
+    private readonly List<ISaveable> _saveables = [];
+    private bool _isDeletedForShutdown, _skipBackupForNextSave, _isSaving, _isLoading, _isSaveRequested, _isQuitting;
+    private int _batchDepth;
+
+    /// <summary>None before its creation; it is never searched for.</summary>
+    public static SaveManager? Instance => _instance.Live();
+
+    public SaveData Data { get; private set; } = new();
+
+    /// <summary>Whether a save is still to come, so that a long operation need not write one itself.</summary>
+    public bool HasPendingMutationSave => _isSaving || _isSaveRequested || _batchDepth > 0;
+
+    private string SideFile => fileName + ".tmp";
+    private string BackupFile => fileName + ".bak";
+
+    protected override void OnCreate()
+    {
+        if (Instance is not null)
+        {
+            Object.Destroy();
+            return;
+        }
+        _instance = this;
+        Transform.SetParent(null);
+        Object.IsKept = true;
+        Loop.FrameEnded += SaveWhenRequested;
+        _isLoading = true;
+        try
+        {
+            LoadGame();
+        }
+        finally
+        {
+            _isLoading = false;
+        }
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused && Instance == this && !_isDeletedForShutdown) SaveGame();
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        if (Instance != this || _isDeletedForShutdown) return;
+        _isQuitting = true;
+        OwedRewards.PayAll();
+        SaveGame();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_instance != this) return;
+        // What others wrote in their own last callbacks; this object goes last.
+        if (_isQuitting && _isSaveRequested) SaveGame();
+        Loop.FrameEnded -= SaveWhenRequested;
+        OwedRewards.Clear();
+        SavePrefs.Initialize(null);
+        _instance = null;
+    }
+
+    /// <summary>The owner gets its section at once, and is asked for it at every save from then on.</summary>
+    public void Register(ISaveable saveable)
+    {
+        if (_saveables.Contains(saveable)) return;
+        // Listed only afterwards: an owner that could not load must not overwrite its section with defaults.
+        saveable.OnLoad(Data);
+        _saveables.Add(saveable);
+    }
+
+    public void Unregister(ISaveable saveable) => _saveables.Remove(saveable);
+
+    /// <summary>Writes the file now. True only when the new file was verified and has replaced the old one.</summary>
+    public bool SaveGame()
+    {
+        if (_isSaving) return false;
+        _isSaveRequested = false;
+        _isSaving = true;
+        try
+        {
+            return SaveGameInternal();
+        }
+        finally
+        {
+            _isSaving = false;
+        }
+    }
+
+    public void ForceSave() => SaveGame();
+
+    /// <summary>Asks for one save at the end of the frame, or of the frame in which the last open batch closes.</summary>
+    public void RequestSaveAfterMutation()
+    {
+        if (!_isDeletedForShutdown && !_isSaving && !_isLoading) _isSaveRequested = true;
+    }
+
+    public void BeginMutationSaveBatch()
+    {
+        if (!_isDeletedForShutdown) _batchDepth++;
+    }
+
+    public void EndMutationSaveBatch() => _batchDepth = Math.Max(0, _batchDepth - 1);
+
+    private void SaveWhenRequested()
+    {
+        if (_isSaveRequested && _batchDepth == 0 && !_isDeletedForShutdown) SaveGame();
+    }
+
+    /// <summary>Deletes the progress. Until the program ends only explicit saves write again.</summary>
+    public void DeleteSaveData()
+    {
+        _isDeletedForShutdown = true;
+        _isSaveRequested = false;
+        var existed = DataFolder.Exists(fileName);
+        foreach (var file in (string[])[fileName, BackupFile, SideFile])
+            if (DataFolder.Exists(file)) DataFolder.Delete(file);
+        Data = new SaveData();
+        SavePrefs.Initialize(Data);
+        if (showDebugLogs) Log.Info(existed ? "<color=red>Save file deleted.</color>" : "<color=red>No save file found. Save disabled for shutdown.</color>");
+    }
+
+    private bool SaveGameInternal()
+    {
+        EnsureRequiredSaveSections();
+        Data.version = SaveData.CurrentVersion;
+        Data.lastSaveDate = Clock.LocalNow.ToString("o", CultureInfo.InvariantCulture);
+        for (var i = 0; i < _saveables.Count; i++) _saveables[i].OnSave(Data);
+        try
+        {
+            DataFolder.Write(SideFile, SaveFile.Write(Data), byteOrderMark: true);
+            if (!SaveFile.HasValidIntegrity(SaveFile.Read(DataFolder.Read(SideFile))))
+                throw new InvalidDataException("Save integrity verification failed.");
+            if (DataFolder.Exists(fileName) && !_skipBackupForNextSave) DataFolder.Copy(fileName, BackupFile);
+            DataFolder.Move(SideFile, fileName);
+            _skipBackupForNextSave = false;
+            SavePrefs.CommitLegacyCleanup();
+            if (showDebugLogs) Log.Info("<color=green>Game Saved:</color> " + DataFolder.PathOf(fileName));
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error("Save failed: " + error.Message);
+            return false;
+        }
+    }
+
+    private void LoadGame()
+    {
+        Log.Info("[SaveRecovery] Primary save load started.");
+        var (data, result) = ReadBestSave();
+        var isRepairDue = result is SaveRecoveryResult.RecoveredIntegrityMismatch or SaveRecoveryResult.RecoveredFromBackup;
+        _skipBackupForNextSave = isRepairDue;
+        data.version = SaveData.CurrentVersion;
+        Data = data;
+        EnsureRequiredSaveSections();
+        SavePrefs.Initialize(Data);
+        RunLegacyMigrationIfNeeded();
+        if (result == SaveRecoveryResult.CreatedNew && Data.legacyKeysMigrated != 0) result = SaveRecoveryResult.RecoveredFromLegacyPlayerPrefs;
+        if (isRepairDue)
+        {
+            if (SaveGame()) Log.Info("[SaveRecovery] Repaired save verified.");
+            else Log.Error("[SaveRecovery] Repaired save could not be written; recovery data remains in memory and will be retried.");
+        }
+        var tag = result == SaveRecoveryResult.RecoveredFromLegacyPlayerPrefs ? "[Migration]" : "[SaveRecovery]";
+        Log.Info($"{tag} Result: {result}");
+        if (showDebugLogs) Log.Info("<color=cyan>Game Loaded and Distributed.</color>");
+    }
+
+    /// <summary>The save, else what a broken replacement left, else the backup, else a new record. Whatever is rejected is kept as a copy.</summary>
+    private (SaveData Data, SaveRecoveryResult Result) ReadBestSave()
+    {
+        var save = TryReadSave(fileName);
+        if (save.IsAccepted) return (save.Data!, SaveRecoveryResult.Valid);
+        if (save.Data is not null)
+        {
+            QuarantineSave(fileName);
+            Log.Warning("[SaveRecovery] Primary save integrity failed but was parseable. Repairing it. Details: " + save.Reason);
+            return (save.Data, SaveRecoveryResult.RecoveredIntegrityMismatch);
+        }
+        if (!DataFolder.Exists(fileName) && TryReadSave(SideFile) is { IsAccepted: true } side)
+        {
+            Log.Warning("[SaveRecovery] Recovered game.save from its finished side file.");
+            return (side.Data!, SaveRecoveryResult.RecoveredFromBackup);
+        }
+
+        var backup = TryReadSave(BackupFile);
+        QuarantineSave(fileName);
+        if (backup.IsAccepted)
+        {
+            Log.Warning("[SaveRecovery] Recovered game.save from the last known-good backup.");
+            return (backup.Data!, SaveRecoveryResult.RecoveredFromBackup);
+        }
+        QuarantineSave(BackupFile);
+        if (backup.Data is not null)
+        {
+            Log.Warning("[SaveRecovery] Backup integrity failed but was parseable. Repairing it. Details: " + backup.Reason);
+            return (backup.Data, SaveRecoveryResult.RecoveredIntegrityMismatch);
+        }
+        Log.Warning("[Migration] No parseable game.save or backup found. Falling back to legacy PlayerPrefs. Details: " + backup.Reason);
+        return (new SaveData(), SaveRecoveryResult.CreatedNew);
+    }
+
+    /// <summary>A record whose digest is wrong comes back too, though it is not accepted.</summary>
+    private static ReadResult TryReadSave(string file)
+    {
+        if (!DataFolder.Exists(file)) return new ReadResult(false, null, "File not found: " + DataFolder.PathOf(file));
+        try
+        {
+            var data = SaveFile.Read(DataFolder.Read(file));
+            if (data.version > SaveData.CurrentVersion)
+                return new ReadResult(false, null, $"Save version {data.version} is newer than supported version {SaveData.CurrentVersion}.");
+            return SaveFile.HasValidIntegrity(data)
+                ? new ReadResult(true, data, "")
+                : new ReadResult(false, data, "Save integrity verification failed.");
+        }
+        catch (Exception error)
+        {
+            return new ReadResult(false, null, error.Message);
+        }
+    }
+
+    private static void QuarantineSave(string file)
+    {
+        if (!DataFolder.Exists(file)) return;
+        var prefix = file + ".integrity-failed-";
+        try
+        {
+            var copy = prefix + Clock.UtcNow.ToString("yyyyMMdd_HHmmss_fff", CultureInfo.InvariantCulture);
+            DataFolder.Copy(file, copy);
+            Log.Warning("[SaveRecovery] Quarantined rejected save: " + DataFolder.PathOf(copy));
+            var copies = DataFolder.List(prefix + "*");
+            for (var i = 0; i < copies.Count - KeptQuarantineCopies; i++) DataFolder.Delete(copies[i]);
+        }
+        catch (Exception error)
+        {
+            Log.Error("[SaveRecovery] Could not quarantine rejected save: " + error.Message);
+        }
+    }
+
+    private void RunLegacyMigrationIfNeeded()
+    {
+        if (Data.legacyMigrationCompleted)
+        {
+            if (showDebugLogs) Log.Info($"[Migration] Already completed. Previously migrated keys: {Data.legacyKeysMigrated}.");
+            return;
+        }
+        Log.Info("[Migration] Legacy PlayerPrefs migration started.");
+        var report = SavePrefs.MigrateKnownLegacyKeys();
+        Data.legacyKeysMigrated = report.imported;
+        Log.Info($"[Migration] Legacy keys found: {report.found}; imported: {report.imported}.");
+        Data.legacyMigrationCompleted = true;
+        if (SaveGame())
+        {
+            Log.Info("[Migration] Migration save verified; imported legacy keys were cleaned up.");
+            return;
+        }
+        Data.legacyMigrationCompleted = false;
+        Log.Error("[Migration] Migration save failed; legacy PlayerPrefs were retained for retry.");
+    }
+}
