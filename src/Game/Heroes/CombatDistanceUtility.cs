@@ -1,6 +1,3 @@
-using System.Numerics;
-using Korvane.Engine;
-
 namespace Korvane.Game.Heroes;
 
 /// <summary>Distances on the ground plane; heights never count.</summary>

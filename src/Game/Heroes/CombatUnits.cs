@@ -1,5 +1,3 @@
-using Korvane.Engine;
-
 namespace Korvane.Game.Heroes;
 
 /// <summary>A participant of the hero battle: where it is and how healthy it is.</summary>

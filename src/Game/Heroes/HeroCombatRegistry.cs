@@ -1,5 +1,3 @@
-using Korvane.Engine;
-
 namespace Korvane.Game.Heroes;
 
 /// <summary>The live units of the battle in the order of their arrival, which decides every tie of a search.</summary>
