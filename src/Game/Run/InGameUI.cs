@@ -7,12 +7,23 @@ public class InGameUI : Component
 
     public bool isSceneDungeon, isSceneGaint;
     public bool levelStarted, levelFinished;
+
+    /// <summary>Decided by the boss's or the fighter's death, long before <see cref="levelFinished"/>; open again with the next run.</summary>
+    public RunOutcome Outcome { get; private set; }
     public InGameUIMenuController? menuController;
 
     public static InGameUI? instance => Scene.Cached(ref _instance);
 
     /// <summary>The selected tab of the menu; 2 is the fight, 0 also stands for a scene without a menu.</summary>
     public int lastMenuID => menuController.Live()?.lastMenuID ?? 0;
+
+    /// <summary>Only the first outcome of a run counts: false for every later one, which then must do nothing.</summary>
+    public bool TryDecide(RunOutcome outcome)
+    {
+        if (Outcome != RunOutcome.Open) return false;
+        Outcome = outcome;
+        return true;
+    }
 
     public void StartLevel() { }
     public void StartLevel(int energyCost) { }

@@ -1,0 +1,3 @@
+namespace Korvane.Game.Run;
+
+public enum RunOutcome { Open, Won, Lost }
