@@ -1,74 +1,147 @@
 namespace Korvane.Game.Core;
 
-/// <summary>Owns all balances, and flies rewards to them.</summary>
+/// <summary>
+/// Owns all balances and flies rewards to them. There is one for the whole session.
+/// Balances may become negative: whoever spends asks <see cref="CanBuy"/> first.
+/// </summary>
 public partial class CurrenciesHandler : Component
 {
     private static CurrenciesHandler? _instance;
 
-    /// <summary>Raised after every change of any currency.</summary>
-    public event Action? OnCurrencyChanged;
+    public Currency[] currencies = CurrencyTable.Create();
 
-    public bool HasPendingWorldCurrencyCollections => false;
-    public bool HasPendingCurrencySaveBatches => false;
-    public bool HasPendingFloatingRewardSaveBatches => HasPendingCurrencySaveBatches;
+    private int _openSaveBatches;
+
+    /// <summary>Raised after every change of any currency, also by 0.</summary>
+    public event Action? OnCurrencyChanged;
 
     public static CurrenciesHandler? Instance => Scene.Cached(ref _instance);
     public static CurrenciesHandler? GetInstance() => Instance;
 
-    /// <summary>A negative amount spends. Test <see cref="CanBuy"/> first: nothing here refuses.</summary>
+    /// <summary>Real rewards still fly; their amounts are not all in the save yet.</summary>
+    public bool HasPendingCurrencySaveBatches => _openSaveBatches > 0;
+    public bool HasPendingFloatingRewardSaveBatches => HasPendingCurrencySaveBatches;
+
+    /// <summary>One currency: its balance and how it looks on the way to the player.</summary>
+    public sealed class Currency
+    {
+        public required CurrencyTypes type;
+        public string name = "";
+        public string icon = "";
+
+        /// <summary>Builds the thing that lies in the ring. Without one the currency never drops there.</summary>
+        public Func<Transform, DroppedPickup>? pickupTemplate;
+
+        internal Pool<DroppedPickup>? spawnedObjs;
+        private string _lastDisplayedAmount = "";
+
+        /// <summary>Single precision: whole amounts are exact up to 16,777,216.</summary>
+        public float amount { get; private set; }
+
+        public event Action? OnChanged;
+
+        internal void Load()
+        {
+            amount = SaveLoadManager.GetCurrency(type.ToString());
+            // Red gems were once stored as green ones; the old entry goes with the first change, or it would come back after spending all.
+            if (type == CurrencyTypes.RedGem && amount <= 0f) amount = SaveLoadManager.GetCurrency(OldRedGemName);
+        }
+
+        private const string OldRedGemName = "GreenGem";
+
+        private void Save()
+        {
+            SaveLoadManager.SetCurrency(type.ToString(), amount);
+            if (type == CurrencyTypes.RedGem && SavePrefs.HasKey("Currency_" + OldRedGemName)) SavePrefs.DeleteKey("Currency_" + OldRedGemName);
+        }
+
+        internal void Update(float change, bool playAnim, bool fromStart)
+        {
+            amount += change;
+            if (change != 0f || fromStart) RefreshAmountTexts();
+            try
+            {
+                OnChanged?.Invoke();
+                if (playAnim) CurrencyCounter.Pop(type);
+            }
+            finally
+            {
+                if (!fromStart && change != 0f) Save(); // a listener's fault must not cost the player the money
+            }
+        }
+
+        private void RefreshAmountTexts()
+        {
+            var text = amount.ToUnitStringWzeros();
+            if (text == _lastDisplayedAmount) return;
+            _lastDisplayedAmount = text;
+            CurrencyCounter.Write(type, text);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        if (_instance.Live() is { } other && other != this)
+        {
+            Object.Destroy();
+            return;
+        }
+        _instance = this;
+        Object.IsKept = true;
+        BuildIconLayer();
+        var pickups = new SceneObject("World Currency Pool", Transform).Transform;
+        foreach (var currency in currencies)
+        {
+            if (currency.pickupTemplate is { } build) currency.spawnedObjs = new Pool<DroppedPickup>(() => build(pickups));
+            currency.Load();
+            UpdateCurrency(0f, currency.type, fromStart: true, playAnim: false);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_instance != this) return;
+        _instance = null;
+        for (; _openSaveBatches > 0; _openSaveBatches--) SaveManager.Instance?.EndMutationSaveBatch();
+    }
+
+    private Currency Find(CurrencyTypes type)
+    {
+        foreach (var currency in currencies)
+            if (currency.type == type) return currency;
+        throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such currency.");
+    }
+
+    /// <summary>A negative amount spends.</summary>
     public void UpdateCurrency(long amount, CurrencyTypes type, bool fromStart = false, bool playAnim = false) =>
         UpdateCurrency((float)amount, type, fromStart, playAnim);
 
-    public void UpdateCurrency(float amount, CurrencyTypes type, bool fromStart = false, bool playAnim = false) => OnCurrencyChanged?.Invoke();
+    public void UpdateCurrency(float amount, CurrencyTypes type, bool fromStart = false, bool playAnim = false)
+    {
+        Find(type).Update(amount, playAnim, fromStart);
+        OnCurrencyChanged?.Invoke();
+    }
 
-    public float GetAmount(CurrencyTypes type) => 0f;
+    public float GetAmount(CurrencyTypes type) => Find(type).amount;
     public bool CanBuy(float amount, CurrencyTypes type) => GetAmount(type) >= amount;
-    public string GetCurrencyIcon(CurrencyTypes type) => "";
-    public string GetCurrencyName(CurrencyTypes type) => "";
-    public void AddCurrencyOnChangedAction(CurrencyTypes type, Action handler) { }
-    public void RemoveCurrencyOnChangedAction(CurrencyTypes type, Action handler) { }
+    public string GetCurrencyIcon(CurrencyTypes type) => Find(type).icon;
+    public string GetCurrencyName(CurrencyTypes type) => Find(type).name;
+    public void AddCurrencyOnChangedAction(CurrencyTypes type, Action handler) => Find(type).OnChanged += handler;
+    public void RemoveCurrencyOnChangedAction(CurrencyTypes type, Action handler) => Find(type).OnChanged -= handler;
 
-    /// <summary>Joins the saves of a reward that is paid in pieces. Call the returned action when the piece has arrived.</summary>
-    public Action? BeginCurrencySaveBatchOperation(bool shouldBatch) => null;
-
-    /// <summary>
-    /// Flies icons to the currency's counter; each pays its share when it arrives. A source on the interface is a point of the canvas
-    /// (<c>node.CanvasPosition</c>), any other a point of the world. A fake flight pays nothing.
-    /// </summary>
-    public void Spawn2DCurrency(long amount, CurrencyTypes type, Vector3 pos, bool isUI = false, bool isFake = false, bool useTrail = true) { }
-
-    public void Spawn2DCurrencyToTarget(long amount, CurrencyTypes type, Vector3 pos, UiNode? target, bool isUI = false, bool isFake = false,
-        bool useTrail = true, int maxIconCount = -1) { }
-
-    public void Spawn2DEnergy(int amount, Vector3 pos, bool isUI = false, bool isFake = false, bool useTrail = true) { }
-
-    /// <summary>Icons that pay nothing.</summary>
-    public void SpawnPooled2DCurrencyVisual(int count, CurrencyTypes type, Vector3 sourcePosition, UiNode? targetPosition, bool isUI = false,
-        bool useTrail = true, Action? onComplete = null, float scatterDuration = 0.45f, float scatterRadius = 350f, float scatterPause = 0.1f,
-        float movementSpeed = 3f, Action? onIconArrived = null) { }
-
-    /// <summary>The same, one after another over a time. Run it as a routine.</summary>
-    public IEnumerator<Wait> SpawnPooled2DCurrencyVisualStream(int count, CurrencyTypes type, Vector3 sourcePosition, UiNode? targetPosition,
-        float emissionDuration, bool isUI = false, bool useTrail = true, Action? onIconArrived = null, Action? onComplete = null,
-        float scatterDuration = 0.45f, float scatterRadius = 350f, float scatterPause = 0.1f, Action? onIconEmitted = null)
+    /// <summary>Joins the saves of a reward that is paid in pieces into one. Each piece calls its returned action when it has arrived.</summary>
+    public Action? BeginCurrencySaveBatchOperation(bool shouldBatch)
     {
-        yield break;
+        if (!shouldBatch || SaveManager.Instance is not { } saveManager) return null;
+        _openSaveBatches++;
+        saveManager.BeginMutationSaveBatch();
+        var isOpen = true;
+        return () =>
+        {
+            if (!isOpen) return;
+            isOpen = false;
+            _openSaveBatches = Math.Max(0, _openSaveBatches - 1);
+            SaveManager.Instance?.EndMutationSaveBatch();
+        };
     }
-
-    /// <summary>Things that drop into the ring and are drawn into the fighter.</summary>
-    public void SpawnEnemyCurrency(float amount, CurrencyTypes type, Vector3 worldPos, int maxAmount = 5, bool isFake = false) { }
-    public void Spawn3DCurrencyFor5(float amount, CurrencyTypes type, Vector3 worldPos, int maxAmount = 5, bool isFake = false) { }
-    public void Spawn3DCurrencyForPunchBag(float amount, CurrencyTypes type, Vector3 worldPos, int maxAmount = 5, bool isFake = false) { }
-    public void Spawn3DCurrencyBossDie(long amount, CurrencyTypes type, Vector3 worldPos, bool isFake = false) { }
-    public void Spawn3DCurrencyBall(float amount, CurrencyTypes type, Vector3 worldPos, bool isFake = false) { }
-    public void Spawn3DCurrency(long amount, CurrencyTypes type, Vector3 worldPos, bool isFake = false) { }
-
-    /// <summary>Drops any object and draws it into the fighter. Run it as a routine.</summary>
-    public IEnumerator<Wait> AnimateWorldDropVisualToPlayer(Transform? visual, Transform? playerTarget = null)
-    {
-        yield break;
-    }
-
-    /// <summary>Takes back what lies or flies in the ring; it pays nothing.</summary>
-    public void ResetWorldCurrencyVisuals() { }
 }

@@ -19,19 +19,56 @@ public sealed class RewardEntry
 
 public sealed class CurrencyReward : RewardItem
 {
+    private const float Delay = 1f;
     public CurrencyTypes targetCurrency;
 
-    public override void Grant(int amount) { }
+    /// <summary>Pays a second later, when the panel that shows the reward has opened: the icons start from there.</summary>
+    public override void Grant(int amount)
+    {
+        if (CurrenciesHandler.GetInstance() is not { } handler) return;
+        var owed = OwedRewards.Add(amount, part => handler.UpdateCurrency(part, targetCurrency));
+        handler.Invoke(nameof(Grant), () =>
+        {
+            owed.Cancel(); // from here on the flight owes it
+            if (FindDisplay() is { } display) handler.Spawn2DCurrency(amount, targetCurrency, new Vector3(display.CanvasPosition, 0f), isUI: true);
+            else handler.UpdateCurrency(amount, targetCurrency);
+        }, Delay);
+    }
+
+    private UiNode? FindDisplay()
+    {
+        foreach (var display in Scene.ComponentsOf<DungeonReward>())
+            if (((DungeonReward)display).RewardEntry?.item?.rewardName == rewardName) return display.Get<UiNode>();
+        return null;
+    }
 }
 
 public sealed class EnergyReward : RewardItem
 {
-    public override void Grant(int amount) { }
+    public override void Grant(int amount)
+    {
+        if (CurrenciesHandler.GetInstance() is { } handler) handler.Spawn2DEnergy(amount, Vector3.One);
+        else EnergyHandler.GetInstance()?.AddEnergy(amount);
+    }
 }
 
+/// <summary>Keys of one kind of chest.</summary>
 public sealed class KeyReward : RewardItem
 {
     public ChestTypes chestType;
 
-    public override void Grant(int amount) { }
+    public override void Grant(int amount) =>
+        SaveLoadManager.SetChestValue(chestType, SaveLoadManager.GetChestValue(chestType) + Math.Max(0, amount));
+}
+
+/// <summary>Flies a fixed sum from a point of the interface to the balance.</summary>
+public class CurrencyAdder : Component
+{
+    public CurrencyTypes currencyType;
+    public UiNode? spawnPos;
+
+    public void AddCurrency()
+    {
+        if (spawnPos.Live() is { } from) CurrenciesHandler.GetInstance()?.Spawn2DCurrency(1000, currencyType, new Vector3(from.CanvasPosition, 0f), isUI: true);
+    }
 }
