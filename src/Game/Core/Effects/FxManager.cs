@@ -10,6 +10,7 @@ public partial class FxManager : Component
     public void PoisonEnemyDieParticle(Vector3 point) { }
     public void RegularEnemyDieParticle(Vector3 point) { }
     public void ExplosiveEnemy(Transform place) { }
+    public void EnemyTDParticle(Vector3 point, SkillType skill) { }
     public void EnemyTDParticle(Vector3 point) { }
     public void PrizeTDParticle(Vector3 point) { }
     public void PlayIceParticle(Vector3 point) { }

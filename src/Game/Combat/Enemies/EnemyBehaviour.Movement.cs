@@ -1,0 +1,272 @@
+namespace Korvane.Game.Combat;
+
+// The way to the ring, over its ropes and up to the player; attacks, and what throws an enemy off its way.
+public partial class EnemyBehaviour
+{
+    private const float JumpLength = 3.1f, JumpRate = 1.3f, ShadowFrom = 0.85f;
+    private const float KnockbackRate = 2.5f, RoomToBorder = 0.45f;
+
+    /// <summary>Path of the jump into the ring: parts of the way along x and z, and the height in the world.</summary>
+    public Curve curvePosSpeed = EnemyJump.Pace, xPosCurve = EnemyJump.Way, yPosCurve = EnemyJump.HeightIn, zPosCurve = EnemyJump.Way;
+
+    private static readonly Collider[] Found = new Collider[1];
+
+    private Vector3 _desiredVelocity, _desiredLookDirection;
+    private bool _isTherePlayer, _isTherePlayerEnemyCanAttack;
+    protected bool _jumpTriggered;
+    private bool _isJumping;
+    private IHPControl? playerHpControl;
+
+    private bool _isKnockBackActive, _isPulling, isUnderVoidEffect;
+    private float pullTime, _timerIsUnderVoidEffect, _savedLastKnockbackForce;
+
+    // The push under way; a dying enemy flies without the knockback state
+    private Vector3 _pushFrom, _pushTo;
+    private float _pushed = 1f, _pushHop;
+
+    private float GetBaseSpeedMultiplier() => speedMultiplier * _extraSpeed * _startSpeed * _startSpeedwRange;
+    public float CurrentMoveSpeed => IsStunned ? 0f : GetBaseSpeedMultiplier() * slowSettings;
+    public float CharSpeed => CurrentMoveSpeed;
+
+    // Hooks of the kinds
+    protected virtual float GetPreferredCombatDistance(float playerRangeValue) => senseCheckPlayer;
+    protected virtual float GetAttackDistance(float playerRangeValue) => GetPreferredCombatDistance(playerRangeValue);
+    protected virtual float GetPreRingMoveSpeedScale(float playerRangeValue) => preRingMoveSpeedScale;
+    protected virtual float GetApproachMoveSpeedScale(float distanceToPlayer, float playerRangeValue) => approachMoveSpeedScale;
+    protected virtual float GetCombatMoveSpeedScale(float playerRangeValue) => combatMoveSpeedScale;
+    protected virtual float GetJumpAnimationSpeedScale() => jumpAnimationSpeedScale;
+    protected virtual bool ShouldAttackPlayer(float distanceToPlayer, float playerRangeValue) => distanceToPlayer <= GetAttackDistance(playerRangeValue);
+    protected virtual bool CanUseDefaultMovement() => true;
+    protected virtual bool CanUseDefaultAttack() => true;
+
+    /// <summary>Towards the middle of the ring.</summary>
+    protected virtual Vector3 GetLookDirection() => -Transform.Position.Flat();
+
+    protected virtual bool TryGetCustomMoveDirection(out Vector3 direction)
+    {
+        direction = Vector3.Zero;
+        return false;
+    }
+
+    protected virtual float GetMoveSpeedScaleForDistance(float distanceToPlayer, float playerRangeValue)
+    {
+        if (!_jumpTriggered) return GetPreRingMoveSpeedScale(playerRangeValue);
+        return distanceToPlayer <= GetPreferredCombatDistance(playerRangeValue)
+            ? GetCombatMoveSpeedScale(playerRangeValue)
+            : GetApproachMoveSpeedScale(distanceToPlayer, playerRangeValue);
+    }
+
+    private void UpdatePlayerProximityState()
+    {
+        if (IsOutOfPlay || isStopped) return;
+        if (PlayerTransform is not { } player)
+        {
+            _isTherePlayer = _isTherePlayerEnemyCanAttack = false;
+            return;
+        }
+        var distance = Vector3.Distance(Transform.Position, player.Position);
+        var range = PlayerRange;
+        var scale = GetMoveSpeedScaleForDistance(distance, range);
+        if (!Geometry.Approximately(scale, _startSpeedwRange))
+        {
+            _startSpeedwRange = scale;
+            SetAnimSpeed();
+        }
+        _isTherePlayer = distance <= GetPreferredCombatDistance(range);
+        _isTherePlayerEnemyCanAttack = ShouldAttackPlayer(distance, range);
+    }
+
+    private void MovementHandler(float dt)
+    {
+        if (_isPulling && (pullTime -= dt) <= 0f) _isPulling = false;
+        if (_isDead || isStopped || _isKnockBackActive || isUnderVoidEffect || _isPulling || !CanUseDefaultMovement())
+        {
+            StopMoving();
+            return;
+        }
+        if (TryGetCustomMoveDirection(out var direction))
+        {
+            SetWalking(direction.LengthSquared() > 0.0001f);
+            _desiredVelocity = direction.NormalizedOrZero() * CurrentMoveSpeed;
+        }
+        else if (_isTherePlayer) StopMoving();
+        else
+        {
+            // Along its own nose while it turns to the ring: the approach is a curve.
+            SetWalking(true);
+            _desiredVelocity = Transform.Forward * CurrentMoveSpeed;
+        }
+        var look = GetLookDirection();
+        _desiredLookDirection = look.LengthSquared() > 0.001f ? look : Vector3.Zero;
+    }
+
+    protected void StopMoving()
+    {
+        _desiredVelocity = _desiredLookDirection = Vector3.Zero;
+        SetWalking(false);
+    }
+
+    private void ApplyVisualMovement(float dt)
+    {
+        if (_isDead || isStopped || _isKnockBackActive || isUnderVoidEffect) return;
+        if (_desiredVelocity.LengthSquared() > 0.0001f)
+            Transform.Position += _desiredVelocity.NormalizedOrZero() * Math.Min(1f, CurrentMoveSpeed * dt);
+        if (!_isJumping && !IsBossEnemy) Transform.Position += EnemyCrowd.GetSidestep(this, dt);
+        if (_desiredLookDirection.LengthSquared() > 0.001f)
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Geometry.LookRotation(_desiredLookDirection), Math.Min(1f, dt * 10f));
+    }
+
+    /// <summary>Whether the ring's border is close ahead.</summary>
+    protected bool IsBorderAhead(float radius)
+    {
+        var probe = Transform.Position + Vector3.UnitY * 0.1f + Transform.Forward * 0.5f;
+        return Physics.OverlapSphere(probe, radius, Found, MaskFrontBorder) > 0;
+    }
+
+    protected virtual void CheckFrontRingBorder()
+    {
+        if (IsOutOfPlay || isStopped || _jumpTriggered || !IsBorderAhead(0.75f)) return;
+        _jumpTriggered = true;
+        StartRoutine(JumpSection());
+    }
+
+    protected virtual IEnumerator<Wait> JumpSection()
+    {
+        anim?.SetBool(onRingHash, true);
+        var speed = _startSpeed;
+        _startSpeed = GetConfiguredStartSpeed() * GetJumpAnimationSpeedScale();
+        SetAnimSpeed();
+        anim?.SetTrigger(climbHash);
+        yield return Wait.For(JumpAlong(JumpLength, JumpRate, yPosCurve));
+        _startSpeed = speed;
+        UpdatePlayerProximityState();
+        SetAnimSpeed();
+    }
+
+    /// <summary>Over the ropes, forward from here. Nothing can push an enemy that is in the air.</summary>
+    protected IEnumerator<Wait> JumpAlong(float length, float rate, Curve height, float shadowFrom = ShadowFrom)
+    {
+        _isJumping = true;
+        var from = Transform.Position;
+        var way = Transform.Forward * length;
+        for (var t = 0f; t < 1f;)
+        {
+            t += Time.Delta * rate;
+            var u = curvePosSpeed.Evaluate(t);
+            Transform.Position = new Vector3(from.X + way.X * Math.Clamp(xPosCurve.Evaluate(u), 0f, 1f), height.Evaluate(u),
+                from.Z + way.Z * Math.Clamp(zPosCurve.Evaluate(u), 0f, 1f));
+            if (t > shadowFrom) shadowTransform?.Object.SetActive(true);
+            if (t < 1f) yield return Wait.NextFrame;
+        }
+        _isJumping = false;
+    }
+
+    private void UpdateAttackTimer(float dt)
+    {
+        if (IsOutOfPlay || isStopped || IsStunned || _isKnockBackActive || isUnderVoidEffect || !_isTherePlayerEnemyCanAttack) return;
+        if (_attackFrequance > 0f)
+        {
+            _attackFrequance -= slowSettings * dt;
+            return;
+        }
+        _attackFrequance = attackFrequance;
+        Attack();
+    }
+
+    protected virtual void Attack()
+    {
+        if (!CanUseDefaultAttack()) return;
+        OnBeforeAttack();
+        anim?.SetTrigger(attackHash);
+    }
+
+    /// <summary>The blow lands when the clip says so, not when the attack starts.</summary>
+    public virtual void AttackCompleted()
+    {
+        if (CanUseDefaultAttack())
+        {
+            DealDamageToPlayer(GetDamageToPlayer());
+            AudioManager.Instance?.PlayPunch(0.4f);
+        }
+        OnAfterAttackCompleted();
+    }
+
+    protected virtual float GetDamageToPlayer() => _damage * EnemyDamageModifierUtility.GetOutgoingDamageMultiplier(this);
+
+    protected void DealDamageToPlayer(float damage)
+    {
+        if (Physics.OverlapSphere(Transform.Position + Vector3.UnitY, GetAttackDistance(PlayerRange), Found, MaskPlayer) == 0) return;
+        if ((playerHpControl as Component).Live() is null)
+            playerHpControl = PlayerStats?.Object.GetInChildren<IHPControl>(true) ?? Found[0].Object.GetInChildren<IHPControl>(true);
+        playerHpControl?.SetHpValue(damage, Object);
+    }
+
+    public virtual void AddForce(Vector3 direction, float force)
+    {
+        if (IsStunned || freezeActive || force <= 0f || _isDead || _isKnockBackActive || _isJumping || direction.LengthSquared() <= 0.0001f) return;
+        _isKnockBackActive = true;
+        _savedLastKnockbackForce = force;
+        Push(direction, force, hop: 0.25f);
+    }
+
+    /// <summary>Throws the enemy along the ground; the ropes hold it inside the ring.</summary>
+    protected void Push(Vector3 direction, float force, float hop)
+    {
+        var way = direction.Flat().NormalizedOrZero();
+        _pushFrom = Transform.Position;
+        _pushTo = _pushFrom + way * force;
+        if (Physics.Raycast(_pushFrom, way, force, out var hit, MaskFrontBorder))
+            _pushTo = hit.Point + (_pushFrom - hit.Point).NormalizedOrZero() * RoomToBorder;
+        // One that was hit in the air comes down.
+        if (Physics.Raycast(_pushTo + Vector3.UnitY, -Vector3.UnitY, 5f, out var ground, MaskGround)) _pushTo.Y = ground.Point.Y;
+        _pushHop = hop;
+        _pushed = 0f;
+    }
+
+    private void StepKnockback(float dt)
+    {
+        if (_pushed >= 1f) return;
+        _pushed = Math.Min(1f, _pushed + dt * KnockbackRate);
+        Transform.Position = Vector3.Lerp(_pushFrom, _pushTo, _pushed) + Vector3.UnitY * (4f * _pushHop * _pushed * (1f - _pushed));
+        if (_pushed < 1f || !_isKnockBackActive) return;
+        _isKnockBackActive = false;
+        if (!_isDead) anim?.SetTrigger(hitEndHash);
+    }
+
+    /// <summary>What pulls moves the enemy itself; it only stands still meanwhile.</summary>
+    public virtual void TakeDamage(Vector3 directionKnockback, float damage)
+    {
+        if (_isDead) return;
+        pullTime = 0.25f;
+        _isPulling = true;
+    }
+
+    public void VoidEffect()
+    {
+        isUnderVoidEffect = true;
+        _timerIsUnderVoidEffect = 0.15f;
+    }
+
+    /// <summary>One that got out of the arena dies as if killed, so that its wave can end.</summary>
+    protected virtual void CheckOutOfArenaFailSafe()
+    {
+        if (_isDead) return;
+        var position = Transform.Position;
+        if (!float.IsFinite(position.X + position.Y + position.Z))
+        {
+            // Its pickups need a place.
+            Transform.Position = new Vector3(0f, ArenaPlan.RingFloor, 0f);
+            Die();
+            return;
+        }
+        var limit = Math.Max((GameManagerRef?.rangeCheckEnemy ?? 0f) + 12f, 35f);
+        if (position.Y < -5f || position.Length() > limit) Die();
+    }
+
+    private void ForgetMovement()
+    {
+        _desiredVelocity = _desiredLookDirection = Vector3.Zero;
+        _isJumping = _jumpTriggered = _isKnockBackActive = _isPulling = isUnderVoidEffect = false;
+        _pushed = 1f;
+    }
+}
