@@ -2,14 +2,51 @@ namespace Korvane.Game.Core;
 
 public enum toastType { none, gray, green, red, yellow, orange }
 
-/// <summary>Short coloured texts over the screen, for refusals and confirmations.</summary>
+/// <summary>Short coloured texts over the screen, for refusals and confirmations. The newest owner in a scene wins.</summary>
 public class ToastMessages : Component
 {
     private static ToastMessages? _instance;
 
     public static ToastMessages? instance => Scene.Cached(ref _instance);
 
-    public void LoadToast(string textValue, toastType type) { }
+    public List<ToastSet> alltoast = [];
+
+    /// <summary>The toasts of one colour. A hidden one is used again before another is built.</summary>
+    public class ToastSet
+    {
+        public toastType typeToast;
+        public required Func<Transform, ToastWriter> toastTemplate;
+        private readonly List<ToastWriter> poolToast = [];
+
+        public ToastWriter GetReadyToast(Transform owner)
+        {
+            foreach (var toast in poolToast)
+                if (!toast.Object.ActiveSelf) return toast;
+            var made = toastTemplate(owner);
+            poolToast.Add(made);
+            made.Transform.SetAsFirstSibling();
+            return made;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        if (_instance.Live() is { } older && older != this) older.DestroyComponent();
+        _instance = this;
+    }
+
+    /// <summary>A colour without a set shows nothing.</summary>
+    public void LoadToast(string textValue, toastType type)
+    {
+        foreach (var set in alltoast)
+        {
+            if (set.typeToast != type) continue;
+            set.GetReadyToast(Transform).StartToast(textValue);
+            return;
+        }
+    }
+
+    /// <summary>Item traits and elemental upgrades report here; neither has a text to show.</summary>
     public void LoadToastItemBonus(ItemSpecialEffect effect, toastType type) { }
     public void LoadToastActiveUpgrade(ActiveUpgradesType effect, toastType type) { }
 
@@ -32,4 +69,25 @@ public class ToastMessages : Component
         ActiveUpgradesType.burnCanstack => "Burn can stack increased",
         _ => "",
     };
+}
+
+/// <summary>One toast.</summary>
+public class ToastWriter : Component
+{
+    /// <summary>Game seconds from the pop to the end.</summary>
+    public const float Life = 2.5f;
+
+    public required Animator animToast;
+    public required Label textToast;
+
+    public void StartToast(string text)
+    {
+        Object.SetActive(true);
+        textToast.Text = text;
+        animToast.SetTrigger("pop");
+        // A delayed call, so that it ends also while its screen is hidden.
+        Invoke(nameof(Hide), Hide, Life);
+    }
+
+    private void Hide() => Object.SetActive(false);
 }

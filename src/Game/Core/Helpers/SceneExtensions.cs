@@ -1,0 +1,49 @@
+namespace Korvane.Game.Core;
+
+public static partial class TransformExtensions
+{
+    /// <summary>Removes children until so many are left, the first ones first unless told otherwise.</summary>
+    public static void ClearChildren(this Transform transform, int remainingChildCount = 0, bool fromTop = true)
+    {
+        while (transform.ChildCount > Math.Max(0, remainingChildCount))
+        {
+            var child = transform.Child(fromTop ? 0 : transform.ChildCount - 1);
+            child.SetParent(null);
+            child.Object.SetActive(false); // it lives until the end of the frame and would be seen at the root
+            child.Object.Destroy();
+        }
+    }
+}
+
+/// <summary>Changes after some real seconds, unless the owner is deactivated or the target destroyed before.</summary>
+public static class DelayedExtensions
+{
+    public static void SetTriggerDelayed(this Animator animator, string trigger, Component owner, float delay) =>
+        owner.StartRoutine(Later(animator.Object, delay, () => animator.SetTrigger(trigger)));
+
+    public static void SetBoolDelayed(this Animator animator, string trigger, bool value, Component owner, float delay) =>
+        owner.StartRoutine(Later(animator.Object, delay, () => animator.SetBool(trigger, value)));
+
+    public static void SetEnabledDelayed(this Component c, bool value, Component owner, float delay) =>
+        owner.StartRoutine(Later(c.Object, delay, () => c.Enabled = value));
+
+    public static void SetActive(this SceneObject c, bool value, Component owner, float delay) =>
+        owner.StartRoutine(Later(c, delay, () => c.SetActive(value)));
+
+    public static void SetKinematic(this Body c, bool value, Component owner, float delay) =>
+        owner.StartRoutine(Later(c.Object, delay, () => c.IsKinematic = value));
+
+    private static IEnumerator<Wait> Later(SceneObject target, float delay, Action change)
+    {
+        yield return Wait.RealSeconds(delay);
+        if (!target.IsDestroyed) change();
+    }
+}
+
+/// <summary>Starts its clip somewhere in the middle, so that a row of equal figures does not move as one.</summary>
+public class Rnd_Animation : Component
+{
+    public string titleAnim = "";
+
+    protected override void Start() => Get<Animator>()?.Play(titleAnim, Rand.Value);
+}
