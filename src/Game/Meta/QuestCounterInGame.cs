@@ -1,11 +1,54 @@
 namespace Korvane.Game.Meta;
 
-/// <summary>The one place to report what quests count.</summary>
+/// <summary>The one place to report what quests count. Deaf until the player has bought the quest talent.</summary>
 public class QuestCounterInGame : Component
 {
+    private const float QuestProgressSaveDelay = 2f;
+
     private static QuestCounterInGame? _instance;
+    private float _saveIn;
+    private bool hasUnsavedQuestProgress;
 
     public static QuestCounterInGame? Instance => Scene.Cached(ref _instance);
 
-    public void QuestUpdate(QuestType type, float value, bool isAdding) { }
+    public static event Action? QuestProgressUpdated;
+
+    public static void NotifyQuestProgressUpdated() => QuestProgressUpdated?.Invoke();
+
+    public void QuestUpdate(QuestType type, float value, bool isAdding)
+    {
+        if (SaveLoadManager.GetPurchasedTalentType(TalentType.Quest) <= 0) return;
+        if (GameManager.Instance?.questDB?.CollectQuest(type, value, isAdding, saveImmediately: false) != true) return;
+        // A burst of reports writes once, after its last.
+        hasUnsavedQuestProgress = true;
+        _saveIn = QuestProgressSaveDelay;
+        NotifyQuestProgressUpdated();
+    }
+
+    protected override void Update()
+    {
+        if (hasUnsavedQuestProgress && (_saveIn -= Time.RealDelta) <= 0f) Flush();
+    }
+
+    protected override void OnDisable() => FlushNow();
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused) FlushNow();
+    }
+
+    protected override void OnApplicationQuit() => FlushNow();
+
+    private bool Flush()
+    {
+        if (!hasUnsavedQuestProgress || GameManager.Instance?.questDB is not { } quests) return false;
+        hasUnsavedQuestProgress = false;
+        quests.SaveOwnedItems();
+        return true;
+    }
+
+    private void FlushNow()
+    {
+        if (Flush()) SaveManager.Instance?.SaveGame();
+    }
 }

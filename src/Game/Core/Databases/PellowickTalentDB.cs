@@ -28,32 +28,130 @@ public class PellowickTalentDB
     {
         public PrizeTalentType type = type;
         public float value = value;
-
-        public PrizeTalent(PrizeTalent other) : this(other.type, other.value) { }
     }
 
     public record PrizeTalentDescript(PrizeTalentType type, string description);
 
-    public int GetPriceValue(int lvl) => 1;
-    public int GetIncreaseValue(int lvl, int iorder) => 1;
+    /// <summary>Price of a talent upgrade after so many; 1 past the end of the track.</summary>
+    public int GetPriceValue(int lvl) => FindMilestone(lvl, 10)?.priceStart ?? 1;
+
+    /// <summary>What a button's upgrade adds after so many upgrades.</summary>
+    public int GetIncreaseValue(int lvl, int iorder) => FindMilestone(lvl, 30)?.prizeIncrease[iorder] ?? 1;
+
+    /// <summary>The next milestone at or beyond the level, the milestones lying so many levels apart.</summary>
+    private LeaguePrizeMoneyAmount? FindMilestone(int lvl, int distance)
+    {
+        var offset = 0;
+        foreach (var league in allTalentReview)
+        {
+            var milestone = 0;
+            foreach (var prize in league.prizeTalents)
+            {
+                if (prize.type != PrizeTalentType.PellyTalentMileStonesType) continue;
+                if (offset >= lvl) return league.leaguePrizeMoneyAmount[milestone];
+                milestone++;
+                offset += distance;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Steps of each league before the next begins.</summary>
+    private static readonly int[] StepsOfLeague = [3, 5, 10, 15, 20];
+
+    /// <summary>The league and step before a step. The first of all stays.</summary>
     public static int GetPreviousLeague(TalentLeaguesType type, int order, out int retOut)
     {
         retOut = order;
+        if (type is < TalentLeaguesType.Rookie or > TalentLeaguesType.Champion) return (int)TalentLeaguesType.Rookie;
+        if (order > 0)
+        {
+            retOut = order - 1;
+            return (int)type;
+        }
+        if (type == TalentLeaguesType.Rookie) return (int)type;
+        var previous = (int)type - 1;
+        retOut = StepsOfLeague[previous] - 1;
+        return previous;
+    }
+
+    public static string GetPreviousLeague(TalentLeaguesType type, int order)
+    {
+        var league = GetPreviousLeague(type, order, out var step);
+        return FormatLeagueLabel((TalentLeaguesType)league, step);
+    }
+
+    public static string FormatLeagueLabel(TalentLeaguesType type, int zeroBasedOrder) => $"{type}-{zeroBasedOrder + 1}";
+
+    /// <summary>What the step before paid for each of the three stats.</summary>
+    public (int, int, int) GetAllReward(PellyTalent talent, int prizeOrder)
+    {
+        var league = GetPreviousLeague(talent.typeMileStone, prizeOrder, out var step);
+        var increase = allTalentReview[league].leaguePrizeMoneyAmount[step].prizeIncrease;
+        return (increase[0] * 10, increase[1] * 10, increase[2] * 10);
+    }
+
+    public float GetTalentPrizes(PrizeTalentType type)
+    {
+        var sum = 0f;
+        foreach (var prize in collectedTalentReview)
+            if (prize.type == type) sum += prize.value;
+        return sum;
+    }
+
+    public float GetAllEarnedWType(PrizeTalentType type) => GetTalentPrizes(type);
+
+    /// <summary>Gold is worked out from the prices of its place on the track; other prizes are worth what they say.</summary>
+    public float GetPrizeDisplayValue(PellyTalent? talent, PrizeTalent? prize)
+    {
+        if (prize is null) return 0f;
+        var index = prize.type == PrizeTalentType.gold ? GetPrizeIndex(talent, prize) : -1;
+        return index < 0 ? prize.value : GetGoldRewardValue(talent, index);
+    }
+
+    public static int GetPrizeIndex(PellyTalent? talent, PrizeTalent? prize) => talent is null ? -1 : Array.IndexOf(talent.prizeTalents, prize);
+
+    public float GetGoldRewardValue(PellyTalent? talent, int prizeIndex)
+    {
+        var order = GetGlobalPrizeOrder(talent, prizeIndex);
+        if (talent is null || order <= 0) return 0f;
+        return MathF.Round((talent.goldRewardMultiplier > 0f ? talent.goldRewardMultiplier : 1f) * GetPriceValue(order * 10 - 10));
+    }
+
+    /// <summary>Place on the whole track, from 1; 0 when it is not there.</summary>
+    public int GetGlobalPrizeOrder(PellyTalent? talent, int prizeIndex)
+    {
+        if (talent is null || prizeIndex < 0 || prizeIndex >= talent.prizeTalents.Length) return 0;
+        var before = 0;
+        foreach (var league in allTalentReview)
+        {
+            if (league == talent) return before + prizeIndex + 1;
+            before += league.prizeTalents.Length;
+        }
         return 0;
     }
-    public static string GetPreviousLeague(TalentLeaguesType type, int order) => "";
-    public static string FormatLeagueLabel(TalentLeaguesType type, int zeroBasedOrder) => $"{type}-{zeroBasedOrder + 1}";
-    public (int, int, int) GetAllReward(PellyTalent talent, int prizeOrder) => default;
-    public float GetTalentPrizes(PrizeTalentType type) => 0f;
-    public float GetAllEarnedWType(PrizeTalentType type) => GetTalentPrizes(type);
-    public float GetPrizeDisplayValue(PellyTalent? talent, PrizeTalent? prize) => prize?.value ?? 0f;
-    public static int GetPrizeIndex(PellyTalent? talent, PrizeTalent? prize) => -1;
-    public float GetGoldRewardValue(PellyTalent? talent, int prizeIndex) => 0f;
-    public int GetGlobalPrizeOrder(PellyTalent? talent, int prizeIndex) => 0;
-    public void RefreshGoldPrizeValues() { }
-    public void CollectTalent(PellyTalent talent, PrizeTalent prize) { }
-    public void CollectTalent(PrizeTalent prize) { }
-    public void SaveOwnedItems() { }
-    public void GetSavedPrizes() { }
-    public List<PrizeTalent> GetSavedItems() => [];
+
+    public void RefreshGoldPrizeValues()
+    {
+        foreach (var league in allTalentReview)
+            for (var i = 0; i < league.prizeTalents.Length; i++)
+                if (league.prizeTalents[i].type == PrizeTalentType.gold) league.prizeTalents[i].value = GetGoldRewardValue(league, i);
+    }
+
+    public void CollectTalent(PellyTalent talent, PrizeTalent prize)
+    {
+        RefreshGoldPrizeValues();
+        collectedTalentReview.Add(new PrizeTalent(prize.type, GetPrizeDisplayValue(talent, prize)));
+        SaveOwnedItems();
+    }
+
+    public void SaveOwnedItems() => SerializableList<PrizeTalent>.Save("ownedCollectedPrizes", collectedTalentReview);
+
+    public void GetSavedPrizes()
+    {
+        RefreshGoldPrizeValues();
+        collectedTalentReview = GetSavedItems();
+    }
+
+    public List<PrizeTalent> GetSavedItems() => SerializableList<PrizeTalent>.Read("ownedCollectedPrizes");
 }

@@ -6,7 +6,7 @@ namespace Korvane.Game.Core;
 public enum RewardType { gold, gem, commonChest, energy }
 
 /// <summary>The quests, how far the player is with each, and the choice of the two active ones.</summary>
-public class QuestDB
+public partial class QuestDB
 {
     public List<Quest> allQuests = [];
 
@@ -36,6 +36,38 @@ public class QuestDB
         public bool isActive;
 
         public bool IsReachecMax => level >= maxLevel;
+
+        public Quest Copy()
+        {
+            var copy = (Quest)MemberwiseClone();
+            copy.reward = CloneReward(reward);
+            return copy;
+        }
+
+        public void QuestActive(bool flag)
+        {
+            isActive = flag;
+            SaveLoadManager.SetQuestActive(questType, flag ? 1 : 0);
+        }
+
+        public void GetQuestData()
+        {
+            level = SaveLoadManager.GetQuestLevel(questType);
+            isActive = SaveLoadManager.GetQuestActive(questType);
+        }
+
+        public void AddCollect(float value, bool isAdding) =>
+            collectedQuestTarget = isAdding ? Math.Clamp(collectedQuestTarget + value, 0f, needQuestTarget) : value;
+
+        /// <summary>One level up: progress begins anew towards a higher target.</summary>
+        public void LevelUp()
+        {
+            collectedQuestTarget = 0f;
+            level++;
+            SaveLoadManager.SetQuestLevel(questType, level);
+            if (level < maxLevel && !preventDifficultyIncrease)
+                needQuestTarget = Math.Max(1, (int)MathF.Round(needQuestTarget * NeedTargetMultiplierPerLevel));
+        }
     }
 
     [JsonObject(MemberSerialization.Fields)]
@@ -53,20 +85,105 @@ public class QuestDB
         public float multiplierPerIndex;
     }
 
-    public void GetAllQuestData() { }
-    public void EnsureQuestDataLoaded() { }
-    public void SaveOwnedItems() { }
-    public void ResetAllCollectedQuestTargets() { }
+    private const string QuestDebugPrefix = "[QuestSelection]";
+    private const string QuestsKey = "allQuestData", LastCompletedKey = "allQuestLastCompleted";
+    private const string EndlessReachRankQuestMigrationKey = "EndlessReachRankQuestMigrationVersion";
+    private const int EndlessReachRankQuestMigrationVersion = 2;
+    private const int ActiveQuestCount = 2;
+
+    /// <summary>A new player gets these first, each once.</summary>
+    private static readonly QuestType[] EarlyQuestOrder =
+    [
+        QuestType.collectCoin, QuestType.defeatEnemies, QuestType.increasePunchRange, QuestType.gainLevelinFight, QuestType.gatherGem,
+        QuestType.collectCoin, QuestType.defeatEnemies, QuestType.increasePunchRange, QuestType.gainLevelinFight, QuestType.gatherGem,
+        QuestType.collectCoin, QuestType.defeatEnemies, QuestType.increasePunchRange, QuestType.gainLevelinFight,
+        QuestType.growArminFight, QuestType.inflictburn, QuestType.inflictFreeze, QuestType.inflictLightning,
+        QuestType.dealCriticalDamage, QuestType.defeatBoss, QuestType.punchEnemyBurnStatus, QuestType.reachRank, QuestType.mergeItems,
+    ];
+
+    public void EnsureQuestDataLoaded()
+    {
+        if (!questDataLoaded) GetAllQuestData();
+    }
+
+    public void GetAllQuestData()
+    {
+        savedQuests = SerializableList<Quest>.Read(QuestsKey);
+        lastCompleteds = SerializableList<int>.Read(LastCompletedKey);
+        Rebuild();
+        foreach (var quest in savedQuests) quest.GetQuestData();
+        RefreshAllQuestRewards();
+        questDataLoaded = true;
+    }
+
+    public void SaveOwnedItems() => SerializableList<Quest>.Save(QuestsKey, savedQuests);
+
+    /// <summary>One state for each definition: texts and limits from the definition, progress from the player.</summary>
+    private void Rebuild()
+    {
+        var rebuilt = new List<Quest>(allQuests.Count);
+        foreach (var definition in allQuests)
+        {
+            var quest = (FindSaved(definition.questType) ?? definition).Copy();
+            (quest.name, quest.description) = (definition.name, definition.description);
+            (quest.id, quest.idGroup) = (definition.id, definition.idGroup);
+            (quest.maxLevel, quest.preventDifficultyIncrease) = (definition.maxLevel, definition.preventDifficultyIncrease);
+            quest.reward = CloneReward(definition.reward);
+            quest.needQuestTarget = Math.Max(1, quest.needQuestTarget);
+            quest.collectedQuestTarget = Math.Clamp(quest.collectedQuestTarget, 0f, quest.needQuestTarget);
+            rebuilt.Add(quest);
+        }
+        savedQuests = rebuilt;
+    }
+
+    private Quest? FindSaved(QuestType type) => savedQuests.Find(q => q.questType == type);
+
+    /// <summary>The very first launch: every quest as it was designed. Stored levels stay.</summary>
+    public void ResetAllCollectedQuestTargets()
+    {
+        Rebuild();
+        for (var i = 0; i < savedQuests.Count; i++)
+        {
+            var quest = savedQuests[i];
+            quest.collectedQuestTarget = 0f;
+            quest.needQuestTarget = allQuests[i].needQuestTarget;
+            quest.level = 0;
+            quest.isActive = false;
+        }
+        SaveOwnedItems();
+    }
 
     /// <summary>Reports progress; true when an active quest of the type took it.</summary>
-    public bool CollectQuest(QuestType type, float value, bool isAdding, bool saveImmediately) => false;
+    public bool CollectQuest(QuestType type, float value, bool isAdding, bool saveImmediately)
+    {
+        if (FindSaved(type) is not { isActive: true } quest) return false;
+        // The best of several tries counts.
+        if (!isAdding && type is QuestType.reachComboMultiplier or QuestType.reachRank)
+            value = Math.Max(quest.collectedQuestTarget, value);
+        quest.AddCollect(value, isAdding);
+        if (saveImmediately) SaveOwnedItems();
+        return true;
+    }
 
-    /// <summary>The reward to pay, or null when there is no such quest.</summary>
-    public RewardQuest? ClaimQuest(QuestType type) => null;
+    /// <summary>Ends a quest and raises its level. The reward is the caller's to pay; null when there is no such quest.</summary>
+    public RewardQuest? ClaimQuest(QuestType type)
+    {
+        if (FindSaved(type) is not { } quest) return null;
+        var reward = CloneReward(quest.reward);
+        if (reward is not null) SaveLoadManager.SetQuestRewardIndex(reward.rewardType, SaveLoadManager.GetQuestRewardIndex(reward.rewardType) + 1);
+        quest.LevelUp();
+        quest.QuestActive(false);
+        RefreshAllQuestRewards();
+        SaveOwnedItems();
+        SaveLoadManager.SetEarlyQuestProgress(GetCurrentEarlyQuestProgress());
+        return reward;
+    }
 
-    /// <summary>The active quests, at most two.</summary>
-    public List<Quest> GetQuests() => [];
-    public Quest? GetReplacementQuest(List<QuestType> keep) => null;
-    public bool ReconcileActiveReachRankQuestWithTalentTree(int currentRankOrder) => false;
-    public int GetRewardAmount(RewardType type) => 1;
+    /// <summary>The first early quest that was never claimed.</summary>
+    public int GetCurrentEarlyQuestProgress()
+    {
+        for (var i = 0; i < EarlyQuestOrder.Length; i++)
+            if (FindSaved(EarlyQuestOrder[i]) is { level: <= 0 }) return i;
+        return EarlyQuestOrder.Length;
+    }
 }

@@ -40,12 +40,16 @@ public partial class StatDB
 
         /// <summary>False keeps the stat out of offers.</summary>
         public bool isIncludedInLevelUp = true;
+
+        public CharacterStats Copy() => (CharacterStats)MemberwiseClone();
     }
 
     public record CharStatSettings(CardRarity rarity, float valueStat);
 
     public class Skill
     {
+        private const int UsualMaxSkillCount = 10;
+
         public string nameSkill = "", descriptionSkill = "";
         public SkillType typeSkill;
         public EffectType typeEffect;
@@ -68,16 +72,101 @@ public partial class StatDB
         public SkillUpgradeStatSaver? selectedUpgradeStat;
         public int level;
 
-        public int GetLevel => level;
-        public float GetStatValueByLevel(SkillUpgradeType kind) => 0f;
-        public float GetStatEndValueByLevel(SkillUpgradeType kind, SkillUpgradeStatSaver saver) => 0f;
+        public bool IsInlocked => SaveLoadManager.GetSkillIsUnlocked(typeSkill);
+
+        /// <summary>A skill as designed, for the run or a card. The tables are shared: nobody writes into them.</summary>
+        public Skill Copy()
+        {
+            var copy = (Skill)MemberwiseClone();
+            copy.ownedSkillUpgradeStats = [];
+            copy.upgradeRarity = CardRarity.Common;
+            copy.selectedUpgradeStat = null;
+            copy.level = 0;
+            return copy;
+        }
+
+        public int GetMaxSkillCount() => maxSkillCount > 0 ? maxSkillCount : UsualMaxSkillCount;
+
+        public float GetStatValueByLevel(SkillUpgradeType kind)
+        {
+            var value = 0f;
+            foreach (var stat in skillStats)
+                if (stat.typeStat == kind)
+                {
+                    value = stat.valueStart;
+                    break;
+                }
+            foreach (var upgrade in ownedSkillUpgradeStats)
+                if (upgrade.typeStat == kind) value = Apply(kind, value, upgrade.upgradeAmounts.valueStat);
+            return kind == SkillUpgradeType.skillCount ? Math.Min(value, GetMaxSkillCount()) : value;
+        }
+
+        /// <summary>The value that one more upgrade would give.</summary>
+        public float GetStatEndValueByLevel(SkillUpgradeType kind, SkillUpgradeStatSaver saver)
+        {
+            var value = Apply(kind, GetStatValueByLevel(kind), saver.upgradeAmounts.valueStat);
+            return kind == SkillUpgradeType.skillCount ? Math.Min(value, GetMaxSkillCount()) : value;
+        }
+
+        private static float Apply(SkillUpgradeType kind, float value, float upgrade) => kind switch
+        {
+            SkillUpgradeType.coolDown => Math.Max(1f, value - upgrade),
+            SkillUpgradeType.damage => value + value * upgrade / 100f,
+            _ => value + upgrade,
+        };
+
         public float GetCurrentCoolDown() => GetStatValueByLevel(SkillUpgradeType.coolDown);
         public float GetSkillDuration() => skillDuration;
         public float GetSkillEffectDuration() => skillEffectDuration;
+        public bool IsSkillCountMaxed() => GetStatValueByLevel(SkillUpgradeType.skillCount) >= GetMaxSkillCount();
+
+        /// <summary>Whether an upgrade of that kind would still change something.</summary>
+        public bool CanOfferUpgradeType(SkillUpgradeType kind) => kind switch
+        {
+            SkillUpgradeType.skillCount => !IsSkillCountMaxed() && FindUpgrade(kind)?.upgradeAmounts.Exists(static h => h.valueStat > 0f) == true,
+            _ => true,
+        };
+
+        public bool CanOfferAnyUpgrade()
+        {
+            foreach (var upgrade in allSkillsUpgrades)
+                if (CanOfferUpgradeType(upgrade.typeStat) && (upgrade.typeStat != SkillUpgradeType.coolDown || GetCurrentCoolDown() > 1f)) return true;
+            return false;
+        }
+
+        public SkillUpgradeStat? FindUpgrade(SkillUpgradeType kind)
+        {
+            foreach (var upgrade in allSkillsUpgrades)
+                if (upgrade.typeStat == kind) return upgrade;
+            return null;
+        }
+
+        /// <summary>Takes the upgrade of that rarity, if there is one and it still changes something.</summary>
+        public void UpgradeLevel(CardRarity rarity, SkillUpgradeType kind)
+        {
+            if (FindUpgrade(kind)?.Find(rarity) is { } holder) UpgradeLevel(new SkillUpgradeStatSaver(kind, holder));
+        }
+
+        public void UpgradeLevel(SkillUpgradeStatSaver? saver)
+        {
+            if (saver is null || !CanOfferUpgradeType(saver.typeStat)) return;
+            if (saver.typeStat == SkillUpgradeType.skillCount && saver.upgradeAmounts.valueStat <= 0f) return;
+            level++;
+            ownedSkillUpgradeStats.Add(saver);
+        }
     }
 
     public record SkillStat(SkillUpgradeType typeStat, float valueStart);
-    public record SkillUpgradeStat(SkillUpgradeType typeStat, List<UpgradeRarityHolder> upgradeAmounts);
+
+    public record SkillUpgradeStat(SkillUpgradeType typeStat, List<UpgradeRarityHolder> upgradeAmounts)
+    {
+        public UpgradeRarityHolder? Find(CardRarity rarity)
+        {
+            foreach (var holder in upgradeAmounts)
+                if (holder.rarity == rarity && holder.valueStat > 0f) return holder;
+            return null;
+        }
+    }
 
     /// <summary>One upgrade of a skill, offered or taken.</summary>
     public record SkillUpgradeStatSaver(SkillUpgradeType typeStat, UpgradeRarityHolder upgradeAmounts);
@@ -103,6 +192,8 @@ public partial class StatDB
         /// <summary>The steps taken in this run.</summary>
         public List<UpgradeRarityHolder> earnedRarities = [];
 
+        public UpgradeRarityHolder GetStep(CardRarity rarity) => upgradeAmounts[Math.Min((int)rarity, upgradeAmounts.Length - 1)];
+
         public float GetAllEarnedValues()
         {
             var sum = 0f;
@@ -112,6 +203,10 @@ public partial class StatDB
     }
 
     public record UpgradeRarityHolder(CardRarity rarity, float valueStat);
+
+    public record RarityRatios(CardRarity rarity, int rarityRatio);
+    public record StatRatios(typesSelections typesSelections, int ratio);
+    public record SkillStatRatios(SkillUpgradeType skillUpgradeType, int ratio);
 
     /// <summary>One card of an offer; its kind tells which fields are set.</summary>
     public class SelectionReturnValue

@@ -1,47 +1,186 @@
 namespace Korvane.Game.Core;
 
-/// <summary>The run's build: passive stats, skills and elemental upgrades, what each offer draws from, and what the run has taken.</summary>
+/// <summary>
+/// The run's build: passive stats, skills and elemental upgrades, what offers draw from, and what the run has taken.
+/// Run state lives here as long as the game does, so a new run must go through the three resets.
+/// </summary>
 public partial class StatDB
 {
     public List<CharacterStats> allCharacterStats = [];
     public List<StatsInfos> allStatInfos = [];
     public List<Skill> allSkills = [];
+
+    /// <summary>Copies of the definitions, with the upgrades taken in this run.</summary>
     public List<Skill> ownedSkills = [];
+    public List<SkillStatRatios> tierChanceSkillsStatSelect = [];
     public List<ActiveUpgrades> allActiveUpgrades = [];
 
     /// <summary>One entry for each take: an upgrade taken twice is listed twice.</summary>
     public List<ActiveUpgrades> ownedActiveUpgrades = [];
+    public List<RarityRatios> tierChanceStats = [], tierChanceSkills = [], tierChanceActiveUpgrade = [];
+    public List<StatRatios> allStatRatios = [];
+
+    public bool _hasGuaranteedSkillSelectionForThisFight;
+    public SkillType _guaranteedSkillSelectionType;
+
+    /// <summary>Offers of this run, rerolls not counted.</summary>
+    public int _counterStatShow;
 
     /// <summary>The last offer; every draw refills it.</summary>
     public List<SelectionReturnValue> returnValues = [];
 
+    // Passive stats
+
     public StatsInfos GetStatsInfosWType(PlayerStatType stat) => GetStatInfo(stat) ?? allStatInfos[0];
-    public StatsInfos? GetStatInfo(PlayerStatType stat) => allStatInfos.Find(s => s.typeStat == stat);
-    public void AddStat(PlayerStatType stat) { }
-    public void ResetPasiveStatLevel() { }
-    public Skill? GetSkill(SkillType type) => allSkills.Find(s => s.typeSkill == type);
-    public float GetSkillStats(SkillType type, SkillUpgradeType kind) => 0f;
+
+    public StatsInfos? GetStatInfo(PlayerStatType stat)
+    {
+        foreach (var info in allStatInfos)
+            if (info.typeStat == stat) return info;
+        return null;
+    }
+
+    public void AddStat(PlayerStatType stat)
+    {
+        if (FindStat(stat) is { } found) found.lvl++;
+    }
+
+    private CharacterStats? FindStat(PlayerStatType stat)
+    {
+        foreach (var found in allCharacterStats)
+            if (found.typeStat == stat) return found;
+        return null;
+    }
+
+    public void ResetPasiveStatLevel()
+    {
+        foreach (var stat in allCharacterStats) stat.lvl = 0;
+    }
+
+    public bool CanOfferPassiveStat(PlayerStatType stat)
+    {
+        if (FindStat(stat) is { isIncludedInLevelUp: false }) return false;
+        return stat switch
+        {
+            PlayerStatType.range => PlayerStatController.instance is not { Range: >= MaxRange },
+            PlayerStatType.skillDamage => ownedSkills.Count > 0,
+            _ => true,
+        };
+    }
+
+    private const float MaxRange = 10f;
+
+    // Skills
+
+    public Skill? GetSkill(SkillType type) => Find(allSkills, type);
+    public Skill? GetOwnedSkill(SkillType type) => Find(ownedSkills, type);
+
+    private static Skill? Find(List<Skill> skills, SkillType type)
+    {
+        foreach (var skill in skills)
+            if (skill.typeSkill == type) return skill;
+        return null;
+    }
+
+    /// <summary>With the run's upgrades when the skill is owned.</summary>
+    public float GetSkillStats(SkillType type, SkillUpgradeType kind) => (GetOwnedSkill(type) ?? GetSkill(type))?.GetStatValueByLevel(kind) ?? 0f;
     public float GetSkillCoolDown(SkillType type) => GetSkillStats(type, SkillUpgradeType.coolDown);
     public float GetSkillDuration(SkillType type) => GetSkill(type)?.skillDuration ?? 0f;
-    public float GetSkillActiveTime(SkillType type) => GetSkillDuration(type);
-    public List<Skill> GetSavedSkills() => ownedSkills;
-    public int GetUnlockedSkillSlotCount() => 1;
-    public bool CanAddNewSkill() => false;
-    public void AddSkillToOwned(SkillType type, CardRarity rarity, SkillUpgradeType kind) { }
-    public void AddSkillToOwned(SkillType type, SkillUpgradeStatSaver? saver) { }
-    public void ResetOwnedSkills() { }
-    public void UnlockAllSkillsForCheat() { }
-    public void AddActiveUpgrade(ActiveUpgrades card, UpgradeRarityHolder holder) { }
-    public int GetActiveUpgradeLevel(ActiveUpgradesType type) => 0;
-    public string GetActiveUpgradeIcon(ActiveUpgradesType type) => "";
-    public List<ActiveUpgrades> GetAllActiveSkills() => ownedActiveUpgrades;
-    public void ResetOwnedActiveUpgrades() { }
-    public void ResetAllActiveUpgradesList() { }
 
-    /// <summary>Draws an offer.</summary>
-    public List<SelectionReturnValue> GetRandomStats(int count, bool isReroll) => returnValues;
+    public int GetUnlockedSkillSlotCount() => SaveLoadManager.GetUnlockedSkillSlotCountForChapter(SaveLoadManager.GetChapter() + 1);
+    public bool CanAddNewSkill() => ownedSkills.Count < GetUnlockedSkillSlotCount();
+    public bool CanShowSkillSelection() => ownedSkills.Count > 0 || CanAddNewSkill();
+    public bool HasUnlockedSkillForSelection() => allSkills.Exists(static s => s.IsInlocked);
 
-    /// <summary>The skill of a card found on the field, or null when none can be given.</summary>
-    public Skill? GetRandomSkillFromCard(CardRarity rarity) => null;
-    public SelectionReturnValue GetRandomSkillByRarity(Skill skill, CardRarity rarity) => new() { skill = skill };
+    /// <summary>Takes a skill into the run, or upgrades it when the run has it. The first pick of a skill upgrades nothing.</summary>
+    public void AddSkillToOwned(SkillType type, SkillUpgradeStatSaver? saver)
+    {
+        if (GetOwnedSkill(type) is { } owned) owned.UpgradeLevel(saver);
+        else AddNewSkill(type);
+    }
+
+    public void AddSkillToOwned(SkillType type, CardRarity rarity, SkillUpgradeType kind)
+    {
+        if (GetOwnedSkill(type) is { } owned) owned.UpgradeLevel(rarity, kind);
+        else AddNewSkill(type);
+    }
+
+    private void AddNewSkill(SkillType type)
+    {
+        if (!CanAddNewSkill())
+        {
+            ToastMessages.instance?.LoadToast("Reached max skill slot.", toastType.red);
+            return;
+        }
+        if (GetSkill(type)?.Copy() is not { } skill) return;
+        skill.level = 1;
+        ownedSkills.Add(skill);
+    }
+
+    public void ResetOwnedSkills()
+    {
+        _counterStatShow = 0;
+        ownedSkills.Clear();
+        _hasGuaranteedSkillSelectionForThisFight = SaveLoadManager.TryConsumePendingGuaranteedSkillForNextFight(out _guaranteedSkillSelectionType);
+        Log.Info(_hasGuaranteedSkillSelectionForThisFight
+            ? $"[GuaranteedSkill] Consumed pending guaranteed skill for this fight: {_guaranteedSkillSelectionType}"
+            : "[GuaranteedSkill] No pending guaranteed skill found for this fight.");
+    }
+
+    public void UnlockAllSkillsForCheat()
+    {
+        foreach (var skill in allSkills) SaveLoadManager.SetSkillIsUnlocked(skill.typeSkill);
+        SavePrefs.Save();
+    }
+
+    // Elemental upgrades
+
+    public ActiveUpgrades? GetActiveUpgrade(ActiveUpgradesType type)
+    {
+        foreach (var upgrade in allActiveUpgrades)
+            if (upgrade.typeUpgrade == type) return upgrade;
+        return null;
+    }
+
+    private bool IsOwned(ActiveUpgradesType type)
+    {
+        foreach (var upgrade in ownedActiveUpgrades)
+            if (upgrade.typeUpgrade == type) return true;
+        return false;
+    }
+
+    public void AddActiveUpgrade(ActiveUpgrades card, UpgradeRarityHolder holder)
+    {
+        if (!CanAddActiveUpgrade(card.typeUpgrade) || GetActiveUpgrade(card.typeUpgrade) is not { } upgrade) return;
+        upgrade.earnedRarities.Add(upgrade.GetStep(holder.rarity));
+        ownedActiveUpgrades.Add(upgrade);
+    }
+
+    public bool CanAddActiveUpgrade(ActiveUpgradesType type) =>
+        IsOwned(type) ? GetActiveUpgrade(type)?.canStack == true : CanOfferActiveUpgradeSelection();
+
+    public bool IsActiveUpgradeAvailable(ActiveUpgrades? upgrade) => upgrade is not null && (upgrade.canStack || !IsOwned(upgrade.typeUpgrade));
+
+    public int GetUnlockedActiveUpgradeSlotCount() =>
+        SaveLoadManager.GetUnlockedActiveUpgradeCardCountForChapter(SaveLoadManager.GetChapter() + 1, 4);
+
+    public int GetUsedActiveUpgradeSlotCount()
+    {
+        var used = 0;
+        foreach (var upgrade in allActiveUpgrades)
+            if (IsOwned(upgrade.typeUpgrade)) used++;
+        return used;
+    }
+
+    public bool CanOfferActiveUpgradeSelection() =>
+        GetUsedActiveUpgradeSlotCount() < GetUnlockedActiveUpgradeSlotCount() && allActiveUpgrades.Exists(IsActiveUpgradeAvailable);
+
+    public int GetActiveUpgradeLevel(ActiveUpgradesType type) => GetActiveUpgrade(type)?.earnedRarities.Count ?? 0;
+    public string GetActiveUpgradeIcon(ActiveUpgradesType type) => GetActiveUpgrade(type)?.icon ?? "";
+
+    public void ResetOwnedActiveUpgrades()
+    {
+        ownedActiveUpgrades.Clear();
+        foreach (var upgrade in allActiveUpgrades) upgrade.earnedRarities.Clear();
+    }
 }

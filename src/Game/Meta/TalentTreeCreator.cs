@@ -1,0 +1,10 @@
+namespace Korvane.Game.Meta;
+
+/// <summary>The talent tree of the scene.</summary>
+public class TalentTreeCreator : Component
+{
+    private static TalentTreeCreator? _instance;
+    public static TalentTreeCreator? Instance => Scene.Cached(ref _instance);
+
+    public int GetCurrentReachedRankQuestOrder() => TalentTitleUtility.GetCurrentTalentStageOrder(SaveLoadManager.GetTotalTalentUpgrade());
+}
