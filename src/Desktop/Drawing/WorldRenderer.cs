@@ -1,16 +1,273 @@
+using Korvane.Desktop.Meshes;
+using Korvane.Game.Data;
+using Raylib_cs;
+using Model = Korvane.Engine.Model;
+
 namespace Korvane.Desktop.Drawing;
 
-/// <summary>Draws every active model of the scene, with light, shadows and fog.</summary>
+/// <summary>
+/// Draws every active model of the scene: first its shadow, then the lit picture in a texture of its own, then marks and sparks,
+/// and at last the smoothed picture in the window.
+/// </summary>
 public sealed class WorldRenderer
 {
-    /// <summary>Pixels of the 3D picture per window pixel and axis.</summary>
-    public float Quality { get; set; } = 1f;
+    private const int ShadowSize = 2048;
+    private static readonly LightMood DefaultMood = Moods.Fight;
+
+    private readonly CardProgram _lit = new(Shaders.Vertex, Shaders.Lit);
+    private readonly CardProgram _depth = new(Shaders.Vertex, Shaders.Depth);
+    private readonly CardProgram _sheer = new(Shaders.Vertex, Shaders.Sheer);
+    private readonly CardProgram _smooth = new(null, Shaders.Smooth);
+    private readonly BoneTexture _bones = new();
+    private readonly Dictionary<string, DrawnMesh> _meshes = [];
+    private readonly DrawnMesh[] _solid, _seeThrough;
+    private readonly Crowd _crowd;
+    private readonly HashSet<string> _unknown = [];
+    private readonly uint _shadowBuffer = Rlgl.LoadFramebuffer(), _shadowTexture = Rlgl.LoadTextureDepth(ShadowSize, ShadowSize, false);
+    private RenderTexture2D _target;
+    private float _quality = 1f;
+    private Lens _lens;
+    private Matrix4x4 _lamp;
+    private LightMood _mood;
+    private Surroundings _hall;
+
+    public WorldRenderer()
+    {
+        foreach (var (name, source) in MeshLibrary.BuildAll()) _meshes[name] = new DrawnMesh(source) { Texture = SurfaceOf(name) };
+        _solid = [.. _meshes.Values.Where(m => m.Kind != MeshKind.SeeThrough)];
+        _seeThrough = [.. _meshes.Values.Where(m => m.Kind == MeshKind.SeeThrough)];
+        _crowd = new Crowd(_meshes[MeshNames.Crowd], _meshes[MeshLibrary.Cheering]);
+        Rlgl.FramebufferAttach(_shadowBuffer, _shadowTexture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+    }
+
+    /// <summary>Pixels of the 3D picture per window pixel and axis: 1.5 on a graphics card, 1 or less on weak machines.</summary>
+    public float Quality
+    {
+        get => _quality;
+        set
+        {
+            if (_quality == value) return;
+            _quality = value;
+            Resize();
+        }
+    }
+
+    public bool HasShadows { get; set; } = true;
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
     /// <summary>Call it when the window's size changed.</summary>
-    public void Resize() { }
+    public void Resize()
+    {
+        if (_target.Id != 0) Raylib.UnloadRenderTexture(_target);
+        _target = Raylib.LoadRenderTexture(Math.Max(1, (int)(Raylib.GetRenderWidth() * _quality)), Math.Max(1, (int)(Raylib.GetRenderHeight() * _quality)));
+        Raylib.SetTextureFilter(_target.Texture, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(_target.Texture, TextureWrap.Clamp);
+    }
 
     /// <summary>Call it between the beginning and the end of the window's frame, before the interface.</summary>
-    public void Draw(View view) { }
+    public void Draw(View view)
+    {
+        if (_target.Id == 0) Resize();
+        _lens = new Lens(view, (float)_target.Texture.Width / _target.Texture.Height);
+        ReadLight(view);
+        Collect();
+        Redraw();
+    }
+
+    /// <summary>Draws the last picture again without looking at the scene; a benchmark's bare drawing.</summary>
+    public void Redraw()
+    {
+        // What 2D drawing is still waiting would otherwise end up in our textures.
+        Rlgl.DrawRenderBatchActive();
+        DrawCalls = Triangles = 0;
+        if (HasShadows) DrawShadows();
+        DrawPicture();
+        Raylib.BeginShaderMode(_smooth.Shader);
+        // Render textures are upside down, hence the negative height.
+        Raylib.DrawTexturePro(_target.Texture, new Rectangle(0f, 0f, _target.Texture.Width, -_target.Texture.Height),
+            new Rectangle(0f, 0f, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()), default, 0f, Color.White);
+        Raylib.EndShaderMode();
+    }
+
+    private void ReadLight(in View view)
+    {
+        var lighting = Scene.Find<Lighting>();
+        (_mood, _hall) = lighting is null || lighting.Mood == default ? (DefaultMood, Moods.Chapter(0)) : (lighting.Mood, lighting.Surroundings);
+        // A close camera needs finer shadows than one that sees the whole hall.
+        var half = Math.Clamp(view.Position.Length() * 0.46f, 7f, 17f);
+        _lamp = Lens.Lamp(Vector3.Normalize(_mood.TowardsKey), Vector3.Zero, half);
+    }
+
+    private void Collect()
+    {
+        _bones.Clear();
+        foreach (var mesh in _solid) Clear(mesh);
+        foreach (var mesh in _seeThrough) Clear(mesh);
+        var models = Scene.ComponentsOf<Model>();
+        for (var i = 0; i < models.Count; i++)
+        {
+            var model = (Model)models[i];
+            if (!model.IsActiveAndEnabled || model.Mesh.Length == 0) continue;
+            if (!_meshes.TryGetValue(model.Mesh, out var mesh))
+            {
+                if (_unknown.Add(model.Mesh)) Log.Warning($"There is no mesh \"{model.Mesh}\".");
+                continue;
+            }
+            if (model.Mesh == MeshNames.Crowd) _crowd.Add(_bones, _lens, _hall.Crowd.Rgb);
+            else Add(model, mesh);
+        }
+        _bones.Upload();
+        foreach (var mesh in _solid) Upload(mesh);
+        foreach (var mesh in _seeThrough) Upload(mesh);
+    }
+
+    private void Add(Model model, DrawnMesh mesh)
+    {
+        var bones = model.Bones;
+        var isChain = model is ChainModel;
+        var (centre, radius) = isChain ? BallAround(bones) : (mesh.CentreAt(bones[0]), mesh.Radius * MathF.Sqrt(SquaredScale(bones[0])));
+        // Someone just outside may still throw a shadow into the picture.
+        var throwsShadow = HasShadows && model.CastsShadow && mesh.Shadow is not null && _lens.Sees(centre, radius + 2.5f);
+        var isSeen = _lens.Sees(centre, radius);
+        if (!isSeen && !throwsShadow) return;
+        var first = _bones.Add(bones, isChain);
+        if (first < 0) return;
+        var tint = model.Mesh switch
+        {
+            MeshNames.Ring => _hall.Apron,
+            MeshNames.Floor => _hall.Floor,
+            MeshNames.Stands => _hall.Stands,
+            _ => model.Tint,
+        };
+        var instance = new Instance(first, model.Flash, model.Grey, 0f, new Vector4(tint.Rgb, tint.A));
+        if (isSeen) mesh.LevelFor(_lens.SizeOf(centre, radius) * _target.Texture.Height).Add(instance);
+        if (throwsShadow) mesh.Shadow!.Add(instance);
+    }
+
+    private static float SquaredScale(in Matrix4x4 m) => MathF.Max(m.M11 * m.M11 + m.M12 * m.M12 + m.M13 * m.M13,
+        MathF.Max(m.M21 * m.M21 + m.M22 * m.M22 + m.M23 * m.M23, m.M31 * m.M31 + m.M32 * m.M32 + m.M33 * m.M33));
+
+    private static (Vector3, float) BallAround(ReadOnlySpan<Matrix4x4> chain)
+    {
+        var centre = (chain[0].Translation + chain[^1].Translation) / 2f;
+        var radius = 0f;
+        foreach (ref readonly var m in chain) radius = MathF.Max(radius, Vector3.Distance(m.Translation, centre));
+        return (centre, radius + 0.3f);
+    }
+
+    private static void Clear(DrawnMesh mesh)
+    {
+        foreach (var level in mesh.Levels) level.Clear();
+        mesh.Shadow?.Clear();
+    }
+
+    private static void Upload(DrawnMesh mesh)
+    {
+        foreach (var level in mesh.Levels) level.Upload();
+        mesh.Shadow?.Upload();
+    }
+
+    private void DrawShadows()
+    {
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableFramebuffer(_shadowBuffer);
+        Rlgl.Viewport(0, 0, ShadowSize, ShadowSize);
+        Rlgl.ClearScreenBuffers();
+        Begin(_depth, _lamp);
+        foreach (var mesh in _solid)
+            if (mesh.Shadow is { } shadow) Submit(shadow);
+        Rlgl.DisableFramebuffer();
+        End();
+    }
+
+    private void DrawPicture()
+    {
+        int width = _target.Texture.Width, height = _target.Texture.Height;
+        Raylib.BeginTextureMode(_target);
+        Raylib.ClearBackground(Color.Black);
+        Raylib.DrawRectangleGradientV(0, 0, width, height, Solid(_hall.BackTop), Solid(_hall.BackBottom));
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableDepthTest();
+        Begin(_lit, _lens.Matrix);
+        _lit.Set("shadowMatrix", _lamp);
+        _lit.Set("eye", _lens.Eye);
+        _lit.Set("keyDirection", Vector3.Normalize(_mood.TowardsKey));
+        _lit.Set("keyColour", _mood.Key.Rgb);
+        _lit.Set("fillColour", _mood.Fill.Rgb);
+        _lit.Set("skyAmbient", _mood.Sky.Rgb);
+        _lit.Set("groundAmbient", _mood.Ground.Rgb);
+        _lit.Set("fogLow", _hall.BackBottom.Rgb);
+        _lit.Set("fogHigh", _hall.BackTop.Rgb);
+        _lit.Set("fogRange", new Vector4(_hall.FogStart, _hall.FogEnd, height, _mood.HouseLight));
+        _lit.SetTexture("shadowMap", 2, _shadowTexture);
+        _lit.SetTexture("surfaceTexture", 0, 0);
+        foreach (var mesh in _solid) Submit(mesh);
+
+        Rlgl.DisableDepthMask();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Begin(_sheer, _lens.Matrix);
+        foreach (var mesh in _seeThrough) Submit(mesh);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableDepthMask();
+        End();
+        Raylib.EndTextureMode();
+    }
+
+    private void Begin(CardProgram program, in Matrix4x4 matrix)
+    {
+        program.Use();
+        program.Set("viewProjection", matrix);
+        program.SetTexture("bones", 1, _bones.Id);
+    }
+
+    /// <summary>Leaves nothing bound, or the interface that is drawn next would vanish.</summary>
+    private static void End()
+    {
+        for (var slot = 2; slot >= 0; slot--)
+        {
+            Rlgl.ActiveTextureSlot(slot);
+            Rlgl.DisableTexture();
+        }
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.DisableDepthTest();
+    }
+
+    private void Submit(DrawnMesh mesh)
+    {
+        foreach (var level in mesh.Levels)
+        {
+            if (level.Count == 0) continue;
+            Rlgl.ActiveTextureSlot(0);
+            Rlgl.EnableTexture(mesh.Texture);
+            Submit(level);
+        }
+    }
+
+    private void Submit(MeshBuffer buffer)
+    {
+        if (buffer.Count == 0) return;
+        buffer.Draw();
+        DrawCalls++;
+        Triangles += buffer.Triangles * buffer.Count;
+    }
+
+    private static Color Solid(Colour c) => new((byte)(c.R * 255f), (byte)(c.G * 255f), (byte)(c.B * 255f), (byte)255);
+
+    private static unsafe uint SurfaceOf(string name)
+    {
+        if (name is not (MeshNames.Canvas or MeshNames.Floor)) return Rlgl.GetTextureIdDefault();
+        using var painting = name == MeshNames.Canvas ? Paintings.Canvas() : Paintings.Floor();
+        // The card gets a copy; the painting keeps its memory.
+        var texture = Raylib.LoadTextureFromImage(new Image
+        {
+            Data = (void*)painting.GetPixels(), Width = painting.Width, Height = painting.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        });
+        Raylib.GenTextureMipmaps(ref texture);
+        Raylib.SetTextureFilter(texture, TextureFilter.Anisotropic8X);
+        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
+        return texture.Id;
+    }
 }

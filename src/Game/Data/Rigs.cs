@@ -46,6 +46,25 @@ public static class Rigs
 
     public static IReadOnlyCollection<FigureRig> All => ByMesh.Values;
 
+    public static FigureRig Enemy(enemyType type) => Of(type switch
+    {
+        enemyType.FatEnemy => MeshNames.FatEnemy,
+        enemyType.FastEnemy => MeshNames.FastEnemy,
+        enemyType.ExplosiveEnemy => MeshNames.ExplosiveEnemy,
+        enemyType.RangedHeadbuttEnemy => MeshNames.HeadbuttEnemy,
+        enemyType.LaserEnemy => MeshNames.LaserEnemy,
+        enemyType.PoisonMushroomEnemy => MeshNames.MushroomEnemy,
+        enemyType.DamageBufferEnemy => MeshNames.BufferEnemy,
+        enemyType.GoldEnemy => MeshNames.GoldEnemy,
+        enemyType.KickerEnemy => MeshNames.KickerEnemy,
+        enemyType.BossEnemy1 => MeshNames.Boss1,
+        enemyType.BossEnemy2 => MeshNames.Boss2,
+        enemyType.BossEnemy3 => MeshNames.Boss3,
+        enemyType.BossEnemy4 => MeshNames.Boss4,
+        enemyType.BossEnemy5 => MeshNames.Boss5,
+        _ => MeshNames.BasicEnemy,
+    });
+
     /// <summary>Where arm slots leave the chest of the resting fighter: even slots right, odd ones left, later pairs lower and further back.</summary>
     public static Vector3 ArmRoot(int slot) => Skeleton.Side(new(0.42f, 1.43f - slot / 2 * 0.08f, -0.02f - slot / 2 * 0.04f), slot % 2);
 

@@ -1,0 +1,32 @@
+using Raylib_cs;
+
+namespace Korvane.Desktop.Drawing;
+
+/// <summary>A shader whose places for values are looked up once.</summary>
+public sealed unsafe class CardProgram
+{
+    private readonly Dictionary<string, int> _places = [];
+
+    public CardProgram(string? vertex, string fragment) => Shader = Raylib.LoadShaderFromMemory(vertex!, fragment);
+
+    public Shader Shader { get; }
+
+    public void Use() => Rlgl.EnableShader(Shader.Id);
+
+    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Place(name), &value, (int)ShaderUniformDataType.Vec3, 1);
+    public void Set(string name, Vector4 value) => Rlgl.SetUniform(Place(name), &value, (int)ShaderUniformDataType.Vec4, 1);
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
+
+    public void SetTexture(string name, int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Rlgl.SetUniform(Place(name), &slot, (int)ShaderUniformDataType.Int, 1);
+    }
+
+    private int Place(string name)
+    {
+        if (!_places.TryGetValue(name, out var place)) _places[name] = place = Raylib.GetShaderLocation(Shader, name);
+        return place;
+    }
+}

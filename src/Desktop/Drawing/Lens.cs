@@ -1,0 +1,54 @@
+namespace Korvane.Desktop.Drawing;
+
+/// <summary>The left-handed view as the graphics card wants it, and a test of what it sees.</summary>
+public readonly struct Lens
+{
+    /// <summary>Closest and farthest distance that is drawn.</summary>
+    private const float Near = 0.7f, Far = 130f;
+
+    /// <summary>Depth from 0..1, as System.Numerics has it, to -1..1.</summary>
+    private static readonly Matrix4x4 ToCardDepth = new(1f, 0f, 0f, 0f, 0f, 1f, 0f, 0f, 0f, 0f, 2f, 0f, 0f, 0f, -1f, 1f);
+
+    private readonly Matrix4x4 _view;
+    private readonly float _tanX, _tanY, _wideX, _wideY;
+
+    public Lens(in View view, float aspect)
+    {
+        Eye = view.Position;
+        _view = ViewMatrix(view.Position, view.Rotation);
+        var angle = view.FieldOfView * Geometry.ToRadians;
+        _tanY = MathF.Tan(angle / 2f);
+        _tanX = _tanY * aspect;
+        _wideX = MathF.Sqrt(1f + _tanX * _tanX);
+        _wideY = MathF.Sqrt(1f + _tanY * _tanY);
+        Matrix = _view * Matrix4x4.CreatePerspectiveFieldOfView(angle, aspect, Near, Far) * ToCardDepth;
+    }
+
+    public Vector3 Eye { get; }
+    public Matrix4x4 Matrix { get; }
+    public Vector3 Right => new(_view.M11, _view.M21, _view.M31);
+    public Vector3 Up => new(_view.M12, _view.M22, _view.M32);
+
+    public float DepthOf(Vector3 p) => -Vector3.Transform(p, _view).Z;
+
+    /// <summary>Whether a ball may be in the picture.</summary>
+    public bool Sees(Vector3 centre, float radius)
+    {
+        var p = Vector3.Transform(centre, _view);
+        return p.Z < radius && MathF.Abs(p.X) < -p.Z * _tanX + radius * _wideX && MathF.Abs(p.Y) < -p.Z * _tanY + radius * _wideY;
+    }
+
+    /// <summary>Part of the picture's height that a ball's radius covers.</summary>
+    public float SizeOf(Vector3 centre, float radius) => radius / (MathF.Max(DepthOf(centre), Near) * _tanY * 2f);
+
+    /// <summary>The view of a lamp far away whose light covers a square around a point.</summary>
+    public static Matrix4x4 Lamp(Vector3 towardsLamp, Vector3 centre, float half) =>
+        ViewMatrix(centre + towardsLamp * 40f, Geometry.LookRotation(-towardsLamp)) * Matrix4x4.CreateOrthographic(half * 2f, half * 2f, 1f, 80f) * ToCardDepth;
+
+    /// <summary>The card looks along -z, the game along +z.</summary>
+    private static Matrix4x4 ViewMatrix(Vector3 eye, Quaternion rotation)
+    {
+        Vector3 x = Vector3.Transform(Vector3.UnitX, rotation), y = Vector3.Transform(Vector3.UnitY, rotation), z = -Vector3.Transform(Vector3.UnitZ, rotation);
+        return new Matrix4x4(x.X, y.X, z.X, 0f, x.Y, y.Y, z.Y, 0f, x.Z, y.Z, z.Z, 0f, -Vector3.Dot(x, eye), -Vector3.Dot(y, eye), -Vector3.Dot(z, eye), 1f);
+    }
+}

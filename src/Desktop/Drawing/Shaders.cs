@@ -1,0 +1,130 @@
+namespace Korvane.Desktop.Drawing;
+
+/// <summary>The programs of the graphics card. One vertex stage serves everything that has bones.</summary>
+public static class Shaders
+{
+    public const string Vertex = """
+        #version 330
+        layout(location = 0) in vec3 position;
+        layout(location = 1) in vec3 normal;
+        layout(location = 2) in vec4 colour;
+        layout(location = 3) in vec4 skin;
+        layout(location = 4) in vec4 surface;
+        layout(location = 5) in vec4 instance;      // first bone, flash, grey, -
+        layout(location = 6) in vec4 tint;
+        uniform mat4 viewProjection;
+        uniform sampler2D bones;                    // three texels = one 3x4 matrix
+        out vec3 worldPosition; out vec3 worldNormal; out vec4 albedo; out vec4 look; out vec2 uv; out float grey;
+
+        mat3x4 bone(float index) {
+            int i = int(instance.x + index + 0.5) * 3;
+            ivec2 at = ivec2(i % 1023, i / 1023);
+            return mat3x4(texelFetch(bones, at, 0), texelFetch(bones, at + ivec2(1, 0), 0), texelFetch(bones, at + ivec2(2, 0), 0));
+        }
+
+        void main() {
+            mat3x4 m = bone(skin.x) * (1.0 - skin.z) + bone(skin.y) * skin.z;
+            worldPosition = vec4(position, 1.0) * m;
+            worldNormal = vec4(normal, 0.0) * m;
+            albedo = vec4(mix(colour.rgb, colour.rgb * tint.rgb, colour.a), tint.a);
+            look = vec4(surface.z, surface.w, skin.w, instance.y);   // gloss, glow, openness, flash
+            grey = instance.z;
+            uv = surface.xy;
+            gl_Position = viewProjection * vec4(worldPosition, 1.0);
+        }
+        """;
+
+    public const string Depth = """
+        #version 330
+        void main() {}
+        """;
+
+    public const string Lit = """
+        #version 330
+        in vec3 worldPosition; in vec3 worldNormal; in vec4 albedo; in vec4 look; in vec2 uv; in float grey;
+        uniform sampler2D surfaceTexture;
+        uniform sampler2D shadowMap;
+        uniform mat4 shadowMatrix;
+        uniform vec3 eye;
+        uniform vec3 keyDirection;
+        uniform vec3 keyColour;
+        uniform vec3 fillColour;
+        uniform vec3 skyAmbient;
+        uniform vec3 groundAmbient;
+        uniform vec3 fogLow;
+        uniform vec3 fogHigh;
+        uniform vec4 fogRange;                      // start, end, screen height, house light outside the ring
+        out vec4 result;
+
+        float lit(vec3 n) {
+            vec3 p = (shadowMatrix * vec4(worldPosition + n * 0.05, 1.0)).xyz * 0.5 + 0.5;
+            if (any(lessThan(p, vec3(0.0))) || any(greaterThan(p, vec3(1.0)))) return 1.0;
+            vec2 size = vec2(textureSize(shadowMap, 0)), cell = p.xy * size - 0.5, f = fract(cell);
+            float sum = 0.0;
+            // 3x3 taps with bilinear weights: soft edge of constant width
+            for (int y = -1; y <= 2; y++) for (int x = -1; x <= 2; x++) {
+                float wx = x == -1 ? 1.0 - f.x : x == 2 ? f.x : 1.0, wy = y == -1 ? 1.0 - f.y : y == 2 ? f.y : 1.0;
+                sum += wx * wy * step(p.z - 0.0008, texelFetch(shadowMap, ivec2(floor(cell)) + ivec2(x, y), 0).r);
+            }
+            return sum / 9.0;
+        }
+
+        void main() {
+            vec3 n = normalize(worldNormal), view = normalize(eye - worldPosition);
+            vec3 base = albedo.rgb * texture(surfaceTexture, uv).rgb;
+            base = mix(base, vec3(dot(base, vec3(0.3, 0.5, 0.2))) * vec3(0.72, 0.70, 0.86), grey);
+            base *= base;                                              // to linear light (gamma 2)
+            float open = look.z * look.z;
+            float wrap = smoothstep(0.30, 0.95, dot(n, keyDirection) * 0.5 + 0.5);
+            float key = wrap * mix(0.18, 1.0, lit(n));
+            float pool = mix(fogRange.w, 1.0, smoothstep(15.0, 5.0, length(worldPosition.xz)));
+            vec3 light = mix(groundAmbient, skyAmbient, n.y * 0.5 + 0.5) * open
+                       + keyColour * key * mix(open, 1.0, 0.6) * pool
+                       + fillColour * max(dot(n, normalize(vec3(0.8, 0.25, -0.3))), 0.0) * open;
+            float edge = pow(1.0 - max(dot(n, view), 0.0), 3.0);
+            vec3 rim = skyAmbient * edge * smoothstep(-0.3, 0.6, n.y) * 0.9 * open * step(0.001, look.x);
+            float shine = pow(max(dot(n, normalize(keyDirection + view)), 0.0), 48.0) * look.x * key;
+            vec3 colour = base * light + rim * (0.35 + base) + vec3(shine) * keyColour * 0.6 + base * look.y;
+            colour = mix(colour, vec3(1.0), look.w);
+            float fog = smoothstep(fogRange.x, fogRange.y, distance(eye, worldPosition));
+            vec3 back = mix(fogLow, fogHigh, gl_FragCoord.y / fogRange.z);
+            colour = mix(colour, back * back, fog);
+            float peak = max(colour.r, max(colour.g, colour.b));
+            colour *= peak > 0.7 ? (1.0 - 0.3 * exp((0.7 - peak) / 0.3)) / peak : 1.0;   // soft shoulder that keeps the hue
+            result = vec4(sqrt(colour), 1.0);
+        }
+        """;
+
+    /// <summary>Marks on the ground and beams of light: colour and opacity alone.</summary>
+    public const string Sheer = """
+        #version 330
+        in vec4 albedo; in vec4 look;
+        out vec4 result;
+        void main() {
+            float opacity = albedo.a * look.z;
+            result = vec4(albedo.rgb * opacity, opacity * (1.0 - look.y));
+        }
+        """;
+
+    /// <summary>Smooths edges where the brightness jumps, along the edge only.</summary>
+    public const string Smooth = """
+        #version 330
+        in vec2 fragTexCoord;
+        uniform sampler2D texture0;
+        out vec4 result;
+        float luma(vec2 offset, vec2 cell) { return dot(texture(texture0, fragTexCoord + offset * cell).rgb, vec3(0.3, 0.59, 0.11)); }
+
+        void main() {
+            vec2 cell = 1.0 / vec2(textureSize(texture0, 0));
+            float nw = luma(vec2(-1, -1), cell), ne = luma(vec2(1, -1), cell), sw = luma(vec2(-1, 1), cell), se = luma(vec2(1, 1), cell), m = luma(vec2(0), cell);
+            float low = min(m, min(min(nw, ne), min(sw, se))), high = max(m, max(max(nw, ne), max(sw, se)));
+            vec2 along = vec2(sw + se - nw - ne, nw + sw - ne - se);
+            along /= min(abs(along.x), abs(along.y)) + max((nw + ne + sw + se) * 0.03, 0.008);
+            along = clamp(along, -8.0, 8.0) * cell;
+            vec3 near = 0.5 * (texture(texture0, fragTexCoord - along / 6.0).rgb + texture(texture0, fragTexCoord + along / 6.0).rgb);
+            vec3 wide = 0.5 * near + 0.25 * (texture(texture0, fragTexCoord - along * 0.5).rgb + texture(texture0, fragTexCoord + along * 0.5).rgb);
+            float l = dot(wide, vec3(0.3, 0.59, 0.11));
+            result = vec4(high - low < 0.04 ? texture(texture0, fragTexCoord).rgb : l < low || l > high ? near : wide, 1.0);
+        }
+        """;
+}

@@ -1,0 +1,103 @@
+using Korvane.Game.Combat;
+
+namespace Korvane.Desktop.Meshes;
+
+/// <summary>The ring, the stands and who sits in them. The side towards the camera (-z) has the steps and no seats.</summary>
+public static class ArenaMeshes
+{
+    private const float Half = ArenaPlan.RingHalf, Ground = ArenaPlan.GroundLevel;
+    private const int Rows = 6;
+
+    public static MeshData Ring()
+    {
+        var m = new MeshData();
+        const float outer = Half + 0.55f;
+        m.Box(new(0f, -0.17f, 0f), new(outer, 0.17f, outer), 0.09f, Palette.Apron, 0.2f, tinted: true);
+        m.Box(new(0f, -0.80f, 0f), new(outer - 0.18f, 0.65f, outer - 0.18f), 0.05f, Palette.ApronDark, tinted: true);
+        m.Box(new(0f, Ground + 0.08f, 0f), new(outer + 0.05f, 0.1f, outer + 0.05f), 0.06f, Palette.Gold, 0.4f);
+        for (var side = 0; side < 4; side++)
+        {
+            var turn = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
+            var centre = Vector3.Transform(new(0f, -0.79f, -outer + 0.14f), turn);
+            var along = Vector3.Abs(Vector3.Transform(Vector3.UnitX, turn));
+            for (var i = -3; i <= 3; i++)                                                        // skirt panels
+                m.Box(centre + along * i * 1.27f, along * 0.5f + new Vector3(0.05f, 0.40f, 0.05f), 0.05f, i % 2 == 0 ? 0x3C78FFu : 0xF4F7FF, 0.1f, tinted: true);
+
+            var corner = Vector3.Transform(new(Half + 0.12f, 0f, -Half - 0.12f), turn);
+            m.Box(corner + new Vector3(0f, 0.95f, 0f), new(0.17f, 0.95f, 0.17f), 0.16f, Palette.Steel, 0.8f, steps: 3);
+            m.Box(corner + new Vector3(0f, 1.98f, 0f), new(0.24f, 0.13f, 0.24f), 0.12f, Palette.Gold, 0.8f, steps: 3);
+            var inwards = -Vector3.Normalize(corner with { Y = 0f });
+            m.Box(corner + inwards * 0.14f + new Vector3(0f, 1.02f, 0f), new(0.27f, 0.72f, 0.27f), 0.15f, side % 2 == 0 ? Palette.RopeRed : Palette.RopeBlue, 0.45f, steps: 3);
+
+            ReadOnlySpan<uint> ropes = [Palette.RopeBlue, Palette.White, Palette.RopeRed];
+            Span<Vector3> path = stackalloc Vector3[13];
+            for (var level = 0; level < 3; level++)
+            {
+                for (var i = 0; i < path.Length; i++)
+                {
+                    var t = i / 6f - 1f;
+                    path[i] = Vector3.Transform(new(t * Half, 0.55f + level * 0.5f - 0.10f * (1f - t * t), -Half - 0.12f - 0.06f * (1f - t * t)), turn);
+                }
+                m.Tube(path, 0.062f, ropes[level], 0.5f);
+            }
+        }
+        for (var i = 0; i < 3; i++)                                                              // steps at the near side
+        {
+            float y = Ground + 0.34f + i * 0.35f, z = -outer - 0.95f + i * 0.36f;
+            m.Box(new(0f, y - 0.2f, z), new(1.0f, 0.2f, 0.2f), 0.04f, Palette.ApronDark, 0.2f, tinted: true);
+            m.Box(new(0f, y, z), new(1.08f, 0.05f, 0.23f), 0.045f, 0x4C7DFF, 0.3f, tinted: true);
+            m.Box(new(0f, y, z - 0.2f), new(1.1f, 0.06f, 0.05f), 0.045f, Palette.Gold, 0.5f);
+        }
+        return m;
+    }
+
+    public static MeshData Canvas() => new MeshData().Ground(0.004f, Half, Palette.White, 0.05f);
+
+    public static MeshData Floor() => new MeshData().Ground(Ground, 32f, Palette.White, tinted: true);
+
+    public static MeshData Stands()
+    {
+        var m = new MeshData();
+        for (var row = 0; row < Rows; row++)
+            for (var i = 0; i < 34; i++)
+            {
+                var angle = (i + 0.5f) / 34f * MathF.Tau;
+                if (IsOpen(angle, 0.85f)) continue;
+                var (radius, first) = (15.2f + row * 1.5f, m.Vertices.Count);
+                m.Box(default, new(radius * 0.098f, 0.5f, 0.8f), 0.06f, row == 0 ? Palette.StandLight : row % 2 == 0 ? Palette.Stand : 0x46379Fu, tinted: true);
+                if (row == 0) m.Box(new(0f, 0.53f, -0.72f), new(radius * 0.095f, 0.07f, 0.1f), 0.05f, Palette.Ice, 0f, 1.6f);     // strip of light
+                m.Place(first, Seat(angle, radius, Ground + 0.45f + row * 0.75f));
+            }
+        return m;
+    }
+
+    /// <summary>Every taken seat: its place, the shirt, and where in its hopping the spectator is.</summary>
+    public static (Matrix4x4 At, uint Shirt, bool IsCheering, float Phase)[] Seats()
+    {
+        var random = new Random(5);
+        uint[] shirts = [0x8E7BFF, 0xFF7FA0, 0x62C8FF, 0xFFC36B, 0x7BE0B0, 0xB79CFF];
+        var seats = new List<(Matrix4x4, uint, bool, float)>();
+        for (var row = 0; row < Rows; row++)
+            for (var angle = 0f; angle < MathF.Tau; angle += 1.05f / (15.2f + row * 1.5f))
+            {
+                if (IsOpen(angle, 0.95f) || random.NextDouble() < 0.12) continue;
+                seats.Add((Seat(angle, 15.2f + row * 1.5f, Ground + 0.9f + row * 0.75f), shirts[random.Next(shirts.Length)], random.Next(3) == 0, (float)random.NextDouble() * 6f));
+            }
+        return [.. seats];
+    }
+
+    private static bool IsOpen(float angle, float half) => MathF.Abs(MathF.IEEERemainder(angle + MathF.PI / 2f, MathF.Tau)) < half;
+
+    /// <summary>A place on the circle that looks at the ring; its own -z is the front edge.</summary>
+    private static Matrix4x4 Seat(float angle, float radius, float height)
+    {
+        var at = new Vector3(MathF.Cos(angle) * radius, height, MathF.Sin(angle) * radius);
+        return Matrix4x4.CreateRotationY(MathF.Atan2(at.X, at.Z)) * Matrix4x4.CreateTranslation(at);
+    }
+
+    /// <summary>A spectator is one bone: body, head, and raised arms when he cheers.</summary>
+    public static Sculpture Spectator(bool cheering) => new(
+        new Piece(Palette.White, 0.14f, 0.10f, [Shape.Limb(0, new(0f, 0.1f, 0f), new(0f, 0.72f, 0f), 0.30f, 0.27f),
+            .. cheering ? FigureParts.Both(s => Shape.Limb(0, Skeleton.Side(new(0.28f, 0.8f, 0f), s), Skeleton.Side(new(0.45f, 1.45f, 0f), s), 0.13f, 0.12f)) : []], 0f, true),
+        new Piece(Palette.Skin, 0.12f, 0.05f, [Shape.Ball(0, new(0f, 1.20f, 0f), new Vector3(0.23f, 0.25f, 0.23f))]));
+}

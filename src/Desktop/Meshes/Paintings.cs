@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace Korvane.Desktop.Meshes;
+
+/// <summary>The few painted surfaces: the ring's canvas and the floor of the hall.</summary>
+public static class Paintings
+{
+    public static SKBitmap Canvas() => Paint(1024, (c, p) =>
+    {
+        p.Color = Solid(Palette.CanvasLine);
+        c.DrawRect(0, 0, 1024, 1024, p);
+        p.Color = Solid(Palette.White);
+        c.DrawRoundRect(66, 66, 892, 892, 46, 46, p);
+        p.Color = Solid(Palette.Canvas);
+        c.DrawRoundRect(84, 84, 856, 856, 32, 32, p);
+        p.Color = Solid(Palette.CanvasStripe);
+        c.Save();
+        c.ClipRoundRect(new SKRoundRect(new SKRect(84, 84, 940, 940), 32), antialias: true);
+        for (var i = -1024; i < 1024; i += 128)
+        {
+            c.Save();
+            c.Translate(i, 0);
+            c.Skew(1, 0);
+            c.DrawRect(0, 0, 64, 1024, p);
+            c.Restore();
+        }
+        c.Restore();
+        p.Color = Solid(Palette.White);
+        c.DrawCircle(512, 512, 250, p);
+        p.Color = Solid(Palette.CanvasLine);
+        c.DrawCircle(512, 512, 232, p);
+        p.Color = Solid(0x6FA8FF);
+        c.DrawCircle(512, 512, 196, p);
+        using var star = new SKPath();
+        for (var i = 0; i < 10; i++)
+        {
+            float a = i * MathF.PI / 5f - MathF.PI / 2f, r = i % 2 == 0 ? 170f : 82f;
+            var at = new SKPoint(512f + MathF.Cos(a) * r, 512f + MathF.Sin(a) * r);
+            if (i == 0) star.MoveTo(at);
+            else star.LineTo(at);
+        }
+        star.Close();
+        p.Color = Solid(Palette.White);
+        p.Style = SKPaintStyle.StrokeAndFill;
+        p.StrokeWidth = 26;
+        p.StrokeJoin = SKStrokeJoin.Round;
+        c.DrawPath(star, p);
+    });
+
+    public static SKBitmap Floor() => Paint(2048, (c, p) =>
+    {
+        const float unit = 2048 / 64f;                                                          // pixels for one world unit
+        c.Clear(Solid(Palette.Floor));
+        c.Translate(1024, 1024);
+        p.Color = Solid(Palette.FloorDark);
+        for (var x = -16; x < 16; x++)
+            for (var y = -16; y < 16; y++)
+                if ((x + y & 1) == 0) c.DrawRect(x * 2 * unit, y * 2 * unit, 2 * unit, 2 * unit, p);
+        p.Style = SKPaintStyle.Stroke;
+        p.StrokeWidth = unit * 0.35f;
+        p.Color = Solid(Palette.FloorLine);
+        c.DrawCircle(0, 0, 9.2f * unit, p);
+        c.DrawCircle(0, 0, 13.6f * unit, p);
+        p.Style = SKPaintStyle.Fill;
+        p.Color = Solid(Palette.Gold);
+        c.DrawRect(-1.65f * unit, 5 * unit, 3.3f * unit, 40 * unit, p);                         // the carpet leads to the steps
+        p.Color = Solid(Palette.Carpet);
+        c.DrawRect(-1.45f * unit, 5 * unit, 2.9f * unit, 40 * unit, p);
+    });
+
+    private static SKColor Solid(uint rgb) => new(0xFF000000 | rgb);
+
+    private static SKBitmap Paint(int size, Action<SKCanvas, SKPaint> paint)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        using var brush = new SKPaint { IsAntialias = true };
+        paint(canvas, brush);
+        return bitmap;
+    }
+}
