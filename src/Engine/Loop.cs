@@ -13,12 +13,15 @@ public static class Loop
     public static void Step(float realSeconds)
     {
         Time.Advance(realSeconds);
+        UiSystem.Update();
         Lifecycle.StartNew();
         Lifecycle.Update();
         Scheduler.Tick();
+        Tween.Step();
         Bodies.Step();
         Animator.StepAll();
         Lifecycle.LateUpdate();
+        UiSystem.Layout();
     }
 
     public static void Finish()
@@ -38,6 +41,8 @@ public static class Loop
             }
         Lifecycle.DestroyDoomed();
         Scene.LoadRequested();
+        Pointer.EndFrame();
+        Keys.EndFrame();
     }
 
     /// <summary>Frames without a window: a test or a simulation.</summary>
@@ -82,6 +87,7 @@ public static class Loop
         Scene.Reset();
         Lifecycle.Reset();
         Scheduler.Reset();
+        UiSystem.Reset();
         Time.Reset();
         FrameEnded = null;
         QuitRequested = false;

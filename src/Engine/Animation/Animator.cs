@@ -32,6 +32,9 @@ public sealed class Motions(Func<Animator, Clip?> standing, params Clip[] trigge
 
     /// <summary>Chosen anew each frame from the animator's flags and numbers.</summary>
     public Func<Animator, Clip?> Standing { get; } = standing;
+
+    /// <summary>Puts things back as they were before any clip.</summary>
+    public Action<Animator>? Rest { get; init; }
     public Clip? Triggered(string trigger) => _byTrigger.GetValueOrDefault(trigger);
 }
 
@@ -93,6 +96,16 @@ public class Animator : Component
         _triggered = _standing = null;
         _fadeLeft = 0f;
         _standingTime = 0;
+        Motions?.Rest?.Invoke(this);
+    }
+
+    /// <summary>A panel that is switched on again starts as it was built, not in the last picture of its closing.</summary>
+    protected internal override void OnDisable()
+    {
+        if (Motions?.Rest is null) return;
+        _trigger = null;
+        _triggered = _standing = null;
+        Motions.Rest(this);
     }
 
     private void Begin(Clip? clip)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Korvane.Engine;
 
 /// <summary>
@@ -47,4 +49,47 @@ public class Label : UiNode
 
     /// <summary>The node takes the width, or when the text wraps the height, that the text needs.</summary>
     public bool FitsNode { get; set; }
+
+    /// <summary>A wrapped text becomes smaller until it fits the node's height too.</summary>
+    public bool FitsHeight { get; set; }
+
+    private readonly TextLayout _layout = new();
+    private (int Version, float Size, Vector2 Room, Align Align, bool Wraps, bool FitsNode, bool FitsHeight, ILetterWidths? Widths) _made;
+
+    /// <summary>The letters in a room of this size, in canvas units around its middle.</summary>
+    public TextLayout Layout(Vector2 room)
+    {
+        if (FitsNode && !Wraps) room.X = 0f;
+        if (!Wraps || FitsNode || !FitsHeight) room.Y = 0f;
+        var wanted = (Version, TextSize, room, Alignment, Wraps, FitsNode, FitsHeight, UiSystem.LetterWidths);
+        if (wanted == _made) return _layout;
+        _made = wanted;
+        _layout.Make(Characters, TextSize, room.X, room.Y, Wraps,
+            Alignment switch { Align.Left => 0f, Align.Center => 0.5f, _ => 1f });
+        return _layout;
+    }
+
+    /// <summary>From the middle of the node to that of its text.</summary>
+    public float TextOffset => Alignment switch
+    {
+        Align.Left => (_layout.Size.X - LocalRect.Size.X) * 0.5f,
+        Align.Right => (LocalRect.Size.X - _layout.Size.X) * 0.5f,
+        _ => 0f,
+    };
+
+    internal void Fit()
+    {
+        if (!FitsNode) return;
+        if (Wraps)
+        {
+            var width = AnchorMin.X == AnchorMax.X ? Size.X : LocalRect.Size.X;
+            var height = Layout(new Vector2(width, 0f)).Size.Y;
+            if (Size.Y != height) Size = Size with { Y = height };
+        }
+        else
+        {
+            var width = Layout(Vector2.Zero).Size.X;
+            if (Size.X != width) Size = Size with { X = width };
+        }
+    }
 }

@@ -2,18 +2,45 @@ using System.Numerics;
 
 namespace Korvane.Engine;
 
-/// <summary>The mouse or finger and the keyboard as the game sees them this frame. The window, or a test, writes it.</summary>
+/// <summary>The mouse or finger as the game sees it this frame. The window, or a test, writes it before the frame.</summary>
 public static class Pointer
 {
-    /// <summary>On the canvas.</summary>
+    /// <summary>On the canvas; see <see cref="UiSystem.ToCanvas"/>.</summary>
     public static Vector2 Position { get; set; }
     public static bool IsDown { get; set; }
     public static bool WasPressed { get; set; }
     public static bool WasReleased { get; set; }
+
+    /// <summary>Steps this frame, up is positive.</summary>
     public static float Wheel { get; set; }
 
     /// <summary>Whether the interface takes the pointer at its present place.</summary>
     public static bool IsOverUi { get; internal set; }
+
+    public static void Press(Vector2 canvasPoint)
+    {
+        Position = canvasPoint;
+        IsDown = WasPressed = true;
+    }
+
+    public static void Release()
+    {
+        IsDown = false;
+        WasReleased = true;
+    }
+
+    internal static void EndFrame()
+    {
+        WasPressed = WasReleased = false;
+        Wheel = 0f;
+    }
+
+    internal static void Reset()
+    {
+        EndFrame();
+        IsDown = IsOverUi = false;
+        Position = default;
+    }
 }
 
 public enum Key { None, Space, Enter, Escape, Backspace, Left, Right, Up, Down, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, D0, D1, D2, D3, D4, D5, D6, D7, D8, D9 }
@@ -34,9 +61,16 @@ public static class Keys
         else if (Down.Add(key)) Pressed.Add(key);
     }
 
+    /// <summary>Presses count for one frame; <see cref="Loop.Finish"/> ends them.</summary>
     public static void EndFrame()
     {
         Pressed.Clear();
         Typed = "";
+    }
+
+    internal static void Reset()
+    {
+        EndFrame();
+        Down.Clear();
     }
 }

@@ -19,6 +19,9 @@ public readonly record struct UiRect(Vector2 Min, Vector2 Max)
 /// <summary>What a clip or a press does to a node on top of its own place. Start from <see cref="None"/>, not from default.</summary>
 public readonly record struct UiMotion(Vector2 Offset, Vector2 Scale, float Turn, float Alpha)
 {
+    /// <summary>Takes no more taps, for what is going away.</summary>
+    public bool IsLeaving { get; init; }
+
     public static UiMotion None => new(Vector2.Zero, Vector2.One, 0f, 1f);
     public static UiMotion Sized(float scale, float alpha = 1f) => new(Vector2.Zero, new Vector2(scale), 0f, alpha);
     public static UiMotion Moved(float x, float y, float alpha = 1f) => new(new Vector2(x, y), Vector2.One, 0f, alpha);
@@ -54,6 +57,9 @@ public class UiNode : Component
     /// <summary>Laid out in the whole window, also beside the column that a wide window leaves for the screens.</summary>
     public bool CoversWindow { get; set; }
 
+    /// <summary>Keeps its own place among the children of a layout group, such as a background.</summary>
+    public bool IgnoresLayout { get; set; }
+
     /// <summary>Written by the animator of the object.</summary>
     public UiMotion Motion { get; set; } = UiMotion.None;
 
@@ -81,7 +87,6 @@ public class UiNode : Component
     /// <summary>The part of the canvas that the masks above leave, when there are any.</summary>
     public UiRect? Clip { get; internal set; }
     internal Matrix3x2 ParentToCanvas = Matrix3x2.Identity;
-    internal Vector2 AnchorPoint = Vector2.Zero;
     internal bool TakesPointer = true;
 
     // Found on the object whenever its components change

@@ -8,17 +8,23 @@ namespace Korvane.Engine;
 /// </summary>
 public static partial class UiSystem
 {
+    private static CameraBrain? _camera;
+
     /// <summary>In pixels. The window tells every change; 720 x 1560 until then.</summary>
-    public static Vector2 WindowSize { get; private set; } = new(720f, 1560f);
+    public static Vector2 WindowSize { get; private set; }
 
     /// <summary>Pixels of one canvas unit.</summary>
-    public static float Scale { get; private set; } = 0.5f;
+    public static float Scale { get; private set; }
 
     /// <summary>Where screens are laid out: 1440 wide, and as high as the window allows.</summary>
-    public static Vector2 CanvasSize { get; private set; } = new(1440f, 3120f);
+    public static Vector2 CanvasSize { get; private set; }
 
     /// <summary>The whole window in canvas units.</summary>
-    public static Vector2 FullSize { get; private set; } = new(1440f, 3120f);
+    public static Vector2 FullSize { get; private set; }
+
+    public static ILetterWidths LetterWidths { get; set; } = new TabledWidths();
+
+    static UiSystem() => Resize(720f, 1560f);
 
     public static void Resize(float width, float height)
     {
@@ -34,24 +40,35 @@ public static partial class UiSystem
     public static Vector2 ToWindow(Vector2 canvasPoint) => new(WindowSize.X * 0.5f + canvasPoint.X * Scale, WindowSize.Y * 0.5f - canvasPoint.Y * Scale);
 
     /// <summary>Where the live camera shows a point of the world, or null behind it.</summary>
-    public static Vector2? WorldToCanvas(Vector3 point) => null;
+    public static Vector2? WorldToCanvas(Vector3 point)
+    {
+        if (Scene.Cached(ref _camera) is not { } camera) return null;
+        var view = camera.View;
+        var seen = Vector3.Transform(point - view.Position, Quaternion.Conjugate(view.Rotation));
+        if (seen.Z < 0.01f) return null;
+        return new Vector2(seen.X, seen.Y) * (FullSize.Y * 0.5f / (seen.Z * HalfHeight(view)));
+    }
 
-    /// <summary>All visible nodes in the order they are drawn.</summary>
-    public static IReadOnlyList<UiNode> Drawn => Order;
-    private static readonly List<UiNode> Order = [];
+    /// <summary>The line of sight through a point of the canvas.</summary>
+    public static (Vector3 From, Vector3 Direction) CanvasToRay(Vector2 canvasPoint)
+    {
+        var view = Scene.Cached(ref _camera)?.View ?? new View(Vector3.Zero, Quaternion.Identity, 36f);
+        var flat = canvasPoint * (HalfHeight(view) / (FullSize.Y * 0.5f));
+        return (view.Position, Vector3.Normalize(Vector3.Transform(new Vector3(flat, 1f), view.Rotation)));
+    }
 
-    /// <summary>A forced layout pass. Every frame has one anyway.</summary>
-    public static void Layout() { }
+    /// <summary>Half the height of the picture one unit in front of the camera.</summary>
+    private static float HalfHeight(in View view) => MathF.Tan(view.FieldOfView * 0.5f * Geometry.ToRadians);
 
-    /// <summary>The node that a press at this point of the canvas meets.</summary>
-    public static UiNode? HitTest(Vector2 canvasPoint) => null;
-
-    /// <summary>A visible node by its text (without tags) or by its object's name, an uncovered one first.</summary>
-    public static Found? Find(string textOrName) => null;
-
-    /// <summary>Where to tap a node, and whether something in front of it would take the tap.</summary>
-    public readonly record struct Found(UiNode Node, Vector2 Point, bool IsCovered);
-
-    internal static void Update() { }
-    internal static void Reset() { }
+    internal static void Reset()
+    {
+        Order.Clear();
+        Sorted.Clear();
+        _camera = null;
+        _hovered = _pressed = _dragged = null;
+        Pointer.Reset();
+        Keys.Reset();
+        Tween.Reset();
+        Resize(720f, 1560f);
+    }
 }
