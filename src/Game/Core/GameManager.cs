@@ -82,7 +82,7 @@ public partial class GameManager : Component
     protected override void OnDisable() => OrvantaCore.onRemoteConfigLoaded -= HandleRemoteConfigLoaded;
     protected override void Start() => HandleRemoteConfigLoaded();
 
-    private void HandleRemoteConfigLoaded() { }
+    private void HandleRemoteConfigLoaded() => RemoteHelper.GetInstance().ApplyDropChances(this);
 
     public void StopGame() => SetStopped(true);
     public void StartGame() => SetStopped(false);

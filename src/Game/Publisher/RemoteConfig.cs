@@ -1,4 +1,5 @@
 using System.Globalization;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Korvane.Game.Publisher;
@@ -21,10 +22,22 @@ public sealed class RemoteConfig
         float.TryParse(Get(key, ""), NumberStyles.Any, CultureInfo.InvariantCulture, out var value) ? value : def;
 
     /// <summary>Replaces values by those of a JSON object, one property a key. A table may be written as an object or as text.</summary>
+    /// <exception cref="JsonException">The text is no JSON object.</exception>
     public void Override(string json)
     {
-        foreach (var (key, value) in JObject.Parse(json)) _variables[key] = Text(value);
+        foreach (var (key, value) in Parse(json)) _variables[key] = Text(value);
         OrvantaCore.ReportRemoteConfigLoaded();
+    }
+
+    /// <summary>Reads leniently: keys without quotes, comments, and a comma before a closing brace are fine.</summary>
+    public static JObject Parse(string json)
+    {
+        // Dates stay the texts they are.
+        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
+        var parsed = JObject.Load(reader);
+        while (reader.Read())
+            if (reader.TokenType != JsonToken.Comment) throw new JsonReaderException("There is more than one JSON object.");
+        return parsed;
     }
 
     private static string? Text(JToken? value) => value switch

@@ -6,6 +6,9 @@ public partial class FxManager : Component
     private static FxManager? _instance;
     public static FxManager? instance => Scene.Cached(ref _instance);
 
+    /// <summary>Plays around the fighter when it is healed or comes back.</summary>
+    public ParticleSystem? lifeStealParticle;
+
     public void PlayPoisonParticle(Vector3 point) { }
     public void PoisonEnemyDieParticle(Vector3 point) { }
     public void RegularEnemyDieParticle(Vector3 point) { }

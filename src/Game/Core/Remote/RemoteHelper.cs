@@ -1,48 +1,70 @@
+using Newtonsoft.Json.Linq;
+
 namespace Korvane.Game.Core;
 
-/// <summary>Turns remote texts into typed tuning values. A missing or unreadable value keeps the built-in one.</summary>
+/// <summary>
+/// Turns remote texts into typed tuning values. A missing or unreadable value keeps the built-in one. Single numbers are read
+/// anew each time; of the tables some are, and some keep for the whole session what they held at their first use.
+/// </summary>
 public sealed partial class RemoteHelper
 {
     private static RemoteHelper? _instance;
+
+    private static WaveDB.EnemyScalingSettings Defaults => GameManager.Instance?.waveDB.enemyScaling ?? BuiltIn;
+    private static readonly WaveDB.EnemyScalingSettings BuiltIn = new();
+
     public static RemoteHelper GetInstance() => _instance ??= new RemoteHelper();
 
-    public float EnemyCountStart() => 6f;
-    public float EnemyCountPerChapter() => 0f;
-    public float EnemyCountStageMultiplier() => 0f;
-    public float EnemyCountMax() => 60f;
-    public float EnemyHPStart() => 10f;
-    public float EnemyBaseDamage() => 2f;
-    public float EnemyHPIncreasePerChapters() => 0f;
-    public float EnemyDamageIncreasePerChapter() => 0f;
-    public float EnemyDamageIncreasePerStage() => 0f;
-    public float EnemyDamageIncreasePerWave() => 0f;
-    public float BossHPStart() => 500f;
-    public float BossBaseDamage() => 5f;
-    public float BossHPIncreasePerChapters() => 0.25f;
-    public float BossDamageIncreasePerChapter() => 0.5f;
-    public float BossHpMultiplierFromLastEnemy(float fallback) => Math.Max(1f, fallback);
-    public float GoldAmountPerEnemy() => 2f;
-    public float EnemyGoldIncreaseAmountPerChapter() => 0f;
-    public float GoldAmountBossComplete() => 50f;
-    public float GoldAmountBossCompletePerChapter() => 25f;
-    public float GemAmountBossComplete() => 0f;
-    public float GemAmountBossCompletePerChapter() => 0f;
-    public int EnergyAmountBossComplete() => 10;
-    public float GetCrystalValueForClaimAll() => 75f;
-    public float GetCrystalValueForEndGameX2() => 200f;
-    public int GetWeeklyAdsDurationMinutes() => 10080;
+    /// <summary>Forgets what was kept, for a second game in the same process.</summary>
+    public static void Reset() => _instance = null;
 
-    public float GetEnemyHPMultiplier(string chapterStageWaveID, string multiplierKey) => 1f;
-    public float GetEnemySpawnWaveIndexandSpawnOrder(string waveIndex, int spawnOrder) => 1f;
-    public float GetIncPriceWID(int incID, int idOrder) => 20f;
-    public int GetInrementalArmPrice(string id) => 1000;
-    public float GetRingUpgradeStatIncreasePerLevel(PlayerStatType statType, float defaultValue) => defaultValue;
+    private static float Read(string key, float otherwise) => RemoteConfig.GetInstance().GetFloat(key, otherwise);
 
-    public void GetTalentSlotPricing(int priceStartFallback, int priceIncreaseFallback, out int priceStart, out int priceIncrease) =>
-        (priceStart, priceIncrease) = (priceStartFallback, priceIncreaseFallback);
+    public float EnemyCountStart() => Read(RemoteConfigNames.enemyCountStart, Defaults.baseEnemyCount);
+    public float EnemyCountPerChapter() => Read(RemoteConfigNames.enemyCountPerChapter, Defaults.enemyCountIncreasePerChapter);
+    public float EnemyCountStageMultiplier() => Read(RemoteConfigNames.enemyCountStageMultiplier, Defaults.enemyCountIncreasePerStage);
+    public float EnemyCountMax() => Read(RemoteConfigNames.enemyCountMax, Defaults.maxEnemyCount);
+    public float EnemyHPStart() => Read(RemoteConfigNames.enemyHPStart, Defaults.baseHP);
+    public float EnemyBaseDamage() => Read(RemoteConfigNames.enemyDamageStart, Defaults.baseDamage);
+    public float EnemyHPIncreasePerChapters() => Read(RemoteConfigNames.enemyHPIncreasePerChapter, Defaults.hpGrowthPerChapter);
+    public float EnemyDamageIncreasePerChapter() => Read(RemoteConfigNames.enemyDamageIncreasePerChapter, Defaults.damageGrowthPerChapter);
+    public float EnemyDamageIncreasePerStage() => Read(RemoteConfigNames.enemyDamageIncreasePerStage, Defaults.damageGrowthPerStage);
+    public float EnemyDamageIncreasePerWave() => Read(RemoteConfigNames.enemyDamageIncreasePerWave, Defaults.damageGrowthInWave);
+    public float BossHPStart() => Read(RemoteConfigNames.bossHPStart, 500f);
+    public float BossBaseDamage() => Read(RemoteConfigNames.bossDamageStart, 5f);
+    public float BossHPIncreasePerChapters() => Read(RemoteConfigNames.bossHPIncreasePerChapter, 0.25f);
+    public float BossDamageIncreasePerChapter() => Read(RemoteConfigNames.bossDamageIncreasePerChapter, 0.5f);
+    public float BossHpMultiplierFromLastEnemy(float fallback) => Math.Max(1f, Read(RemoteConfigNames.bossHpMultiplierFromLastEnemy, fallback));
+    public float GoldAmountPerEnemy() => Read(RemoteConfigNames.EnemyGoldAmount, 2f);
+    public float EnemyGoldIncreaseAmountPerChapter() => Read(RemoteConfigNames.EnemyGoldAmountIncreasePerChapter, 0f);
+    public float GoldAmountBossComplete() => Read(RemoteConfigNames.BossCompleteGoldAmount, 50f);
+    public float GoldAmountBossCompletePerChapter() => Read(RemoteConfigNames.BossCompleteGoldAmountIncreasePerChapter, 25f);
+    public float GemAmountBossComplete() => Read(RemoteConfigNames.BossCompleteGemAmount, 0f);
+    public float GemAmountBossCompletePerChapter() => Read(RemoteConfigNames.BossCompleteGemAmountIncreasePerChapter, 0f);
+    public int EnergyAmountBossComplete() => RemoteConfig.GetInstance().GetInt(RemoteConfigNames.BossCompleteEnergyAmount, 10);
 
-    public void GetGiantScaling(float healthStartFallback, float healthIncreaseFallback, float damageStartFallback, float damageIncreaseFallback,
-        out float healthStart, out float healthIncrease, out float damageStart, out float damageIncrease) =>
-        (healthStart, healthIncrease, damageStart, damageIncrease) =
-            (healthStartFallback, healthIncreaseFallback, damageStartFallback, damageIncreaseFallback);
+    /// <summary>Price in shop gems.</summary>
+    public float GetCrystalValueForClaimAll() => Read(RemoteConfigNames.ClaimAllCrystallAmount, 75f);
+    public float GetCrystalValueForEndGameX2() => Read(RemoteConfigNames.EndGameMultiplierCrystallAmount, 200f);
+    public int GetWeeklyAdsDurationMinutes() => RemoteConfig.GetInstance().GetInt(RemoteConfigNames.WeeklyAdsDurationMinutes, 7 * 24 * 60);
+
+    // Reading of tables
+
+    private static string Text(string key, string builtIn) => RemoteConfig.GetInstance().Get(key, builtIn);
+
+    private static void ReportInvalid(string key, Exception? error = null) =>
+        Log.Warning($"[RemoteHelper] Invalid {key} remote JSON.{(error is null ? "" : " " + error.Message)}");
+
+    /// <summary>Null stands for a missing value; anything but a whole number is an error.</summary>
+    private static int? ReadWhole(JToken? value) => value switch
+    {
+        null or { Type: JTokenType.Null } => null,
+        { Type: JTokenType.Integer } => checked((int)(long)value),
+        _ => throw new FormatException($"\"{value}\" is not a whole number."),
+    };
+
+    private static float ReadNumber(JToken value) =>
+        value.Type is JTokenType.Integer or JTokenType.Float && float.IsFinite((float)value)
+            ? (float)value
+            : throw new FormatException($"\"{value}\" is not a number.");
 }

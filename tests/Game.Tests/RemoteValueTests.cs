@@ -1,0 +1,191 @@
+using Korvane.Game.Combat;
+using Korvane.Game.Core;
+using Korvane.Game.Loot;
+using Korvane.Game.Publisher;
+using Korvane.Game.Shop;
+
+namespace Korvane.Tests;
+
+public sealed class RemoteValueTests : IDisposable
+{
+    private readonly List<string> _log = [];
+
+    public RemoteValueTests()
+    {
+        Loop.Reset();
+        Forget();
+        Log.Sink = _log.Add;
+    }
+
+    public void Dispose()
+    {
+        Log.Sink = Console.Error.WriteLine;
+        Forget();
+        Loop.Reset();
+    }
+
+    private static void Forget()
+    {
+        RemoteConfig.Reset();
+        RemoteHelper.Reset();
+    }
+
+    private static RemoteHelper With(string json)
+    {
+        RemoteConfig.GetInstance().Override(json);
+        return RemoteHelper.GetInstance();
+    }
+
+    [Fact]
+    public void Numbers_keep_their_default_unless_the_text_can_be_read()
+    {
+        var remote = RemoteHelper.GetInstance();
+        Assert.Equal((200f, 10080, 3f), (remote.GetCrystalValueForEndGameX2(), remote.GetWeeklyAdsDurationMinutes(), remote.BossHpMultiplierFromLastEnemy(3f)));
+        With("""{ "EndGameMultiplierCrystallAmount": "1,5", "weeklyAdsDurationMinutes": 60.5, "bossHpMultiplierFromLastEnemy": 0.5, "bossHPStart": "many" }""");
+        Assert.Equal((15f, 10080, 1f), (remote.GetCrystalValueForEndGameX2(), remote.GetWeeklyAdsDurationMinutes(), remote.BossHpMultiplierFromLastEnemy(3f)));
+        Assert.Equal(500f, remote.BossHPStart());
+    }
+
+    [Fact]
+    public void Entries_past_the_end_of_a_table_are_like_its_last()
+    {
+        var remote = RemoteHelper.GetInstance();
+        Assert.Equal((1800f, 1.275f, 1.5f, 1f), (remote.GetEnemyHPMultiplier("25", "hpChapter"), remote.GetEnemyHPMultiplier("25", "hpStage"),
+            remote.GetEnemyHPMultiplier("25", "dmgChapter"), remote.GetEnemyHPMultiplier("25", "unknown")));
+        Assert.Equal([0.7f, 0.02f, 0.6f], Enumerable.Range(0, 3).Select(i => remote.GetEnemySpawnWaveIndexandSpawnOrder("6", i)));
+        Assert.Equal((20f, 20f), (remote.GetIncPriceWID(2, 0), remote.GetIncPriceWID(2, 1)));
+        Assert.Equal((1000, 560000, 720000), (remote.GetInrementalArmPrice("0"), remote.GetInrementalArmPrice("15"), remote.GetInrementalArmPrice("25")));
+    }
+
+    [Theory]
+    [InlineData("not json")]
+    [InlineData("""{ "0": 5 }""")]
+    [InlineData("""{ "0": { "hpChapter": "big" } }""")]
+    [InlineData("""{ "7": { "hpChapter": 2 } }""")]
+    public void A_broken_enemy_table_gives_way_to_the_built_in_one(string table)
+    {
+        var remote = With(new Newtonsoft.Json.Linq.JObject { ["enemyScaling"] = table }.ToString());
+        Assert.Equal(3f, remote.GetEnemyHPMultiplier("1", "hpChapter"));
+        Assert.Equal(9f, remote.GetEnemyHPMultiplier("2", "hpChapter"));
+        Assert.Single(_log);
+    }
+
+    [Fact]
+    public void Fight_tables_keep_their_first_text_and_prices_follow_new_ones()
+    {
+        var remote = With("""{ "enemyScaling": { "0": { "hpChapter": 4 } }, "talentSlotPricing": { "priceStart": -3 } }""");
+        Assert.Equal(4f, remote.GetEnemyHPMultiplier("0", "hpChapter"));
+        remote.GetTalentSlotPricing(7, 8, out var start, out var increase);
+        Assert.Equal((0, 8), (start, increase));
+        With("""{ "enemyScaling": { "0": { "hpChapter": 5 } }, "talentSlotPricing": { "priceStart": 9, "priceIncrease": "a" } }""");
+        Assert.Equal(4f, remote.GetEnemyHPMultiplier("0", "hpChapter"));
+        remote.GetTalentSlotPricing(7, 8, out start, out increase);
+        Assert.Equal((7, 8), (start, increase));
+        Assert.StartsWith("warning: [RemoteHelper] Invalid talentSlotPricing remote JSON. ", Assert.Single(_log));
+    }
+
+    [Fact]
+    public void Drop_chances_come_with_their_limits_and_a_bad_limit_changes_none()
+    {
+        var game = new SceneObject("game").Add<GameManager>();
+        Loop.Run(0.05f);
+        Assert.Equal((1.5f, int.MaxValue, 200, 4), (game.TalentGemDropChance, game.MaxTalentGemDropsPerRun, game.MaxEventCurrencyDropsPerRun, game.MaxNonBossChestKeysPerRun));
+        With("""{ "dropChances": { "shopGemDropChance": { "chance": 250, "limits": "NOLIMIT" }, "talentGemDropChance": 4 } }""");
+        Assert.Equal((100f, int.MaxValue, 4f), (game.ShopGemDropChance, game.MaxShopGemDropsPerRun, game.TalentGemDropChance));
+        With("""{ "dropChances": { "petGemDropChance": { "chance": 2, "limits": 1 }, "shopGemDropChance": { "limits": "few" } } }""");
+        Assert.Equal((2f, int.MaxValue, int.MaxValue), (game.PetGemDropChance, game.MaxPetGemDropsPerRun, game.MaxShopGemDropsPerRun));
+    }
+
+    [Fact]
+    public void Incremental_settings_are_complete_or_ignored()
+    {
+        const string good = """{ "mergeDamagePercentPerLevel": 5, "maxHp": { "baseValue": 1, "minorIncreaseMultiplier": 2, "majorIncreaseMultiplier": 3 }, "income": { "baseValue": 4, "minorIncreaseMultiplier": 5, "majorIncreaseMultiplier": 6 } }""";
+        Assert.False(RemoteHelper.GetInstance().TryGetIncrementalSettings(out _));
+        Assert.True(With($$"""{ "incrementalSettings": {{good}} }""").TryGetIncrementalSettings(out var settings));
+        Assert.Equal((true, 3f, 6f), (settings!.hasValue, settings.maxHpMajorIncreaseMultiplier, settings.incomeMajorIncreaseMultiplier));
+        Assert.Empty(_log);
+        Assert.False(With($$"""{ "incrementalSettings": {{good.Replace(": 1,", ": -1,", StringComparison.Ordinal)}} }""").TryGetIncrementalSettings(out _));
+        Assert.Equal("warning: [RemoteHelper] Invalid incrementalSettings remote JSON.", Assert.Single(_log));
+    }
+
+    [Fact]
+    public void A_ring_stat_may_go_by_either_name()
+    {
+        Assert.Equal(10f, RemoteHelper.GetInstance().GetRingUpgradeStatIncreasePerLevel(PlayerStatType.maxhp, 3f));
+        Forget();
+        var remote = With("""{ "ringUpgradeStatIncreasePerLevel": { "maxhp": 12 } }""");
+        Assert.Equal(12f, remote.GetRingUpgradeStatIncreasePerLevel(PlayerStatType.maxhp, 3f));
+        Assert.Equal(3f, remote.GetRingUpgradeStatIncreasePerLevel(PlayerStatType.damage, 3f));
+    }
+
+    [Theory]
+    [InlineData(5, 0, "Gem 50")] // past the last list: the last
+    [InlineData(0, 6, "EpicKey 5, CommonKey 15")]
+    [InlineData(0, 7, "")]
+    [InlineData(0, -1, "")]
+    public void Daily_rewards_of_the_built_in_weeks(int list, int day, string expected) => Assert.Equal(expected, Rewards(list, day));
+
+    [Fact]
+    public void A_day_may_hold_bundles_and_drops_nameless_rewards()
+    {
+        With("""
+            { "dailyRewards": { "lists": [ { "rewards": [
+                [ { "id": "Gem", "amount": 10 }, { "rewards": [ { "id": "Energy", "amount": -4 }, { "id": " ", "amount": 1 } ] } ],
+                { "amount": 3 } ] } ] } }
+            """);
+        Assert.Equal("Gem 10, Energy 0", Rewards(0, 0));
+        Assert.Equal("", Rewards(0, 1));
+    }
+
+    private static string Rewards(int list, int day)
+    {
+        var found = RemoteHelper.GetInstance().TryGetDailyRewards(list, day, out var rewards);
+        Assert.Equal(found, rewards.Count > 0);
+        return string.Join(", ", rewards.Select(r => $"{r.id} {r.amount}"));
+    }
+
+    private static ChainOfferSO Offer() => new()
+    {
+        currencyRewards = [new CurrencyReward { targetCurrency = CurrencyTypes.PetGem }, new EnergyReward(), new KeyReward(), new KeyReward { chestType = ChestTypes.skull }],
+        rewards = [.. Enumerable.Range(1, 10).Select(i => new ChainOfferReward { shopProduct = new ShopProductDataSO { ProductId = "korvane_chain_offer_" + i } })],
+    };
+
+    [Fact]
+    public void The_built_in_chain_offer_finds_all_its_items_and_products()
+    {
+        var offer = Offer();
+        var slots = offer.Rewards;
+        Assert.Equal(32, slots.Count);
+        Assert.Equal("korvane_chain_offer_10", slots[29].shopProduct!.ProductId);
+        Assert.Equal([20, 75, 30, 150], slots[29].rewards.Select(r => r.amount));
+        Assert.Same(slots, offer.Rewards);
+        Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void A_chain_offer_leaves_out_what_it_cannot_pay_and_refuses_nonsense()
+    {
+        var offer = Offer();
+        With("""
+            { "chainOfferRewards": { "rewards": [
+                { "purchaseType": "free", "rewards": [ { "id": "epic-KEY", "amount": 2 } ] },
+                { "rewards": [ { "id": "Moon" } ] },
+                { "purchaseType": 1, "shopProductId": "unknown", "rewards": [ { "id": "Energy", "amount": 1 } ] } ] } }
+            """);
+        Assert.Equal([(true, 2), (false, 1)], offer.Rewards.Select(s => (s.IsFree, s.rewards[0].amount)));
+        Assert.Equal("korvane_chain_offer_3", offer.Rewards[1].shopProduct!.ProductId); // the offer's own step 2
+        Assert.Equal(2, _log.Count);
+        With("""{ "chainOfferRewards": { "rewards": [ { "rewards": [ { "id": "Energy" } ] }, 5 ] } }""");
+        Assert.Equal(32, offer.Rewards.Count);
+    }
+
+    [Fact]
+    public void Store_prices_are_found_in_any_spelling()
+    {
+        ShopProductDataSO a = new() { ProductId = "Pack_A" }, b = new() { ProductId = "b" }, c = new() { ProductId = "korvane_no_ads_pack" };
+        RemoteHelper.GetInstance().ApplyShopProductPrices([a, null, b, c]);
+        Assert.Equal((0f, "$6.99"), (a.OriginalPriceUSD, c.FallbackPriceText));
+        With("""{ "shopProductPrices": { "productids": { "pack_a": "4.5", "b": { "usd": 2, "text": "two" }, "korvane_no_ads_pack": 0 } } }""").ApplyShopProductPrices([a, b, c]);
+        Assert.Equal((4.5f, "$4.50", 2f, "two", 6.99f), (a.OriginalPriceUSD, a.FallbackPriceText, b.OriginalPriceUSD, b.FallbackPriceText, c.OriginalPriceUSD));
+    }
+}
