@@ -1,39 +1,167 @@
 namespace Korvane.Game.Combat;
 
-/// <summary>The fighter in the ring. It turns to the best target and punches in volleys, one side of its arms after the other.</summary>
-public class PlayerBehaviour : Component
+/// <summary>
+/// The fighter in the ring. It turns to the best target and punches in volleys: all idle arms of one side at once, each at a
+/// target of its own, then those of the other side. The ring and the fighter stand at the world's origin, so a position is also
+/// the direction from the fighter.
+/// </summary>
+public partial class PlayerBehaviour : Component, IRunReset
 {
-    private static PlayerBehaviour? _instance;
-    public static PlayerBehaviour? Instance => Scene.Cached(ref _instance);
+    private const float RestTime = 3f;
 
-    public Transform? playerModel;
+    private static PlayerBehaviour? _instance;
+
+    public List<AttackArmConf> allAttackArmConfs = [];
+
+    /// <summary>The first is the body's; all of them taunt.</summary>
     public Animator[] animator = [];
+
+    /// <summary>Lifted when the fighter rises on borrowed time.</summary>
+    public Transform? playerModel;
+    public Curve curvePosLerpPos = new(new(0f, 0f, 0f, 3f), new(0.5f, 0.9f), new(1f, 0f, -3f));
+
+    /// <summary>Seconds of the wind-up at speed 1.</summary>
+    public float punchAnimDelay = 0.2f;
+
+    /// <summary>How the bend runs along the punch.</summary>
+    public Curve targetMoveCurve = Curve.Linear;
+
+    /// <summary>Part of the way to the target's direction turned in a second.</summary>
+    public float rotSpeed = 9f;
+    public int maskEnemy = Physics.Mask(Layers.Enemy), maskDummy = Physics.Mask(Layers.Dummy);
+
+    private GameManager? _gm;
+    private PlayerStatController? _stats;
+    private HpBehaviour? _hp;
+    private Vector3 _initialPosition, _initialModelPosition;
+    private Quaternion _initialRotation = Quaternion.Identity;
+
+    private bool _isGameStopped, _isRightPunch, _inFight;
+
+    /// <summary>Counts punches; its parity chooses their pose and the side of their bend.</summary>
+    private int _handCounter;
+
+    /// <summary>Seconds to the next volley.</summary>
+    private float _attackSpeed;
+
+    // A perk heals whoever has not punched for a while
+    private bool _restingPrizeActive, _gaveRestingPrize;
+    private float _prizeResting, _timerResting;
+
+    public static PlayerBehaviour? Instance => Scene.Cached(ref _instance);
 
     public bool isDead { get; private set; }
     public bool IsDead => isDead;
-    public HpBehaviour? GetHP => Object.GetInChildren<HpBehaviour>();
-    public bool CanStart => false;
-    public int ArmCount => 1;
-    public int GetExtraArmCount => 0;
-    public bool isReachedMaxArm => false;
-    public bool IsPlayerPunchDisabledByDungeon => false;
+    public HpBehaviour? GetHP => _hp.Live() ?? (_hp = Object.GetInChildren<HpBehaviour>(includeInactive: true));
+    public bool CanStart => !isDead && !_isGameStopped && InGameUI.instance is { levelStarted: true, levelFinished: false };
+    public static bool IsPlayerPunchDisabledByDungeon => DungeonHandler.IsActiveDungeonPlayerPunchDisabled();
 
-    public bool IsThereEnemyInRange() => false;
-    public List<Transform> GetEnemies() => [];
-    public Transform? CheckClotestEnemy() => null;
-    public void ReportHostileAction(SceneObject? enemy) { }
+    private GameManager? Gm => Scene.Cached(ref _gm);
+    private PlayerStatController? Stats => Scene.Cached(ref _stats);
 
-    public void LevelUpPlayer() { }
-    public void PlayLevelUpAnimationOnly() { }
-    public void AttackAroundHalfRangeEnemies() { }
-    public void Dead() => isDead = true;
-    public void Revive(float valueHP) { }
-    public void ReviveDecatingHealth() { }
-    public void Complete() { }
-    public void PlayRoarAnimation() { }
+    protected override void OnCreate()
+    {
+        _instance = this;
+        if (baseCharacterScale == Vector3.Zero) baseCharacterScale = Transform.LocalScale;
+        _currentCharacterTargetScale = baseCharacterScale;
+    }
 
-    public void AddArm() { }
-    public void SetRegularBoxingGloves() { }
-    public void PlayDamageBounce() { }
-    public void ResetForNewRun() { }
+    protected override void Start()
+    {
+        (_initialPosition, _initialRotation) = (Transform.Position, Transform.Rotation);
+        _initialModelPosition = playerModel?.LocalPosition ?? default;
+        if (Gm is { } gm) gm.stopAction += CheckIsGameStopped;
+        IncrementalsController.ExtraArmStateChanged += HandleExtraArmStateChanged;
+        foreach (var slot in allAttackArmConfs)
+        {
+            slot.arm.Init();
+            slot.arm.OnUpgraded();
+        }
+        var level = IncrementalsController.Instance?.GetExtraArmPowerLevel() ?? SaveLoadManager.GetExtraArmPowerLevel();
+        ApplyArmPowerLevel(level);
+        ApplyCharacterScaleForArmPowerLevel(level, animate: false);
+        Invoke(nameof(SetRegularBoxingGloves), SetRegularBoxingGloves, 0.35f);
+        Invoke(nameof(CheckStartArmCount), CheckStartArmCount, 0.1f);
+        Invoke(nameof(LoadRestingPerk), LoadRestingPerk, 0.25f);
+    }
+
+    protected override void OnDisable() => ReleaseAllPunches();
+
+    protected override void OnDestroy()
+    {
+        if (_gm.Live() is { } gm) gm.stopAction -= CheckIsGameStopped;
+        IncrementalsController.ExtraArmStateChanged -= HandleExtraArmStateChanged;
+    }
+
+    private void CheckIsGameStopped() => _isGameStopped = GameManager.Instance?.IsGameStopped == true;
+
+    private void LoadRestingPerk() =>
+        _restingPrizeActive = TalentUpgradeInGame.Instance?.IsTypeEarned(PrizeTalentType.prospector, out _prizeResting) == true;
+
+    protected override void Update()
+    {
+        UpdateBodyScale();
+        if (!CanStart) return;
+        RefreshCombatTargetCacheIfNeeded(force: false);
+        Attacking();
+        LookClotestEnemy();
+        RestingCounter();
+    }
+
+    /// <summary>Over the posed skeleton, also outside a run.</summary>
+    protected override void LateUpdate()
+    {
+        foreach (var slot in allAttackArmConfs)
+        {
+            if (slot.isAttackActive) StepPunch(slot);
+            if (slot.xFunc is { } bend) slot.arm.SetArmPosition(slot.targetPosa, bend);
+            else slot.arm.SetArmBonesToAnim();
+        }
+    }
+
+    private void LookClotestEnemy()
+    {
+        if (CheckClotestEnemy() is not { } closest) return;
+        var facing = Geometry.LookRotation(closest.Position.Flat());
+        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, facing, Math.Min(1f, Time.Delta * rotSpeed));
+    }
+
+    private void Attacking()
+    {
+        if (IsPlayerPunchDisabledByDungeon) return;
+        if (_attackSpeed <= 0f) AllAttackController();
+        else _attackSpeed -= Time.Delta;
+    }
+
+    /// <summary>Without a target the volley stays due, so that the first enemy in range is hit at once.</summary>
+    private void AllAttackController()
+    {
+        RefreshCombatTargetCacheIfNeeded(force: true);
+        if (!_combatHasAnyTarget || Stats is not { } stats) return;
+        var side = _isRightPunch ? 0 : 1;
+        for (var k = 0; k < _targetEnemiesBuffer.Count; k++)
+        {
+            var index = 2 * k + side;
+            if (index > _armCount || index >= allAttackArmConfs.Count) break;
+            StartPunch(allAttackArmConfs[index], _targetEnemiesBuffer[k]);
+        }
+        _gaveRestingPrize = false;
+        _inFight = true;
+        _isRightPunch = !_isRightPunch;
+        _attackSpeed = stats.Rate;
+    }
+
+    /// <summary>Pays once for each pause.</summary>
+    private void RestingCounter()
+    {
+        if (!_inFight || !_restingPrizeActive) return;
+        _timerResting -= Time.Delta;
+        if (_timerResting > 0f || _gaveRestingPrize) return;
+        _gaveRestingPrize = true;
+        GetHP?.AddHpRecovery(_prizeResting);
+        FxManager.instance?.WriteLifeSteal((Stats?.MaxHP ?? 0f) * _prizeResting / 100f);
+    }
+
+    /// <summary>Runs what a skill slot's unlocking shows after the screen punch.</summary>
+    public void PunchScreen(Action? callback) => callback?.Invoke();
 }

@@ -1,0 +1,136 @@
+using System.Globalization;
+
+namespace Korvane.Game.Combat;
+
+/// <summary>Bars, texts and the fighter's colours. Every part of the scene may be missing.</summary>
+public partial class HpBehaviour
+{
+    /// <summary>More would turn the colours to chalk.</summary>
+    private const float HitFlash = 0.35f;
+
+    /// <summary>Holds the bars; it appears with the first hit of a run.</summary>
+    public UiNode? barPanel;
+    public Label? textMeshHP, textShieldHP;
+
+    /// <summary>The late bar follows the first after a hit.</summary>
+    public Slider? hpSlinder, lateHpSlider, shieldSlider;
+    public Animator? shieldAnimator;
+
+    /// <summary>Where the numbers of hits rise.</summary>
+    public Transform? textPoint, shieldTextPoint;
+    public Slider? grayDecatingHPSlider;
+    public Animator? grayDecatingAnimator;
+
+    /// <summary>The fighter's body and arms.</summary>
+    public Model[] models = [];
+
+    private float _flashLeft, _lateWait, _lateT = 1f, _lateFrom, _lateTo, _barT = 1f;
+    private bool _isScaledBar, _decatingAnimSetted;
+    private int _savedDecating = -1;
+
+    private void ShowHit()
+    {
+        SetFlash(HitFlash);
+        _flashLeft = 0.15f;
+        _lateTo = GetHPRatio;
+        if (hpSlinder is not null) hpSlinder.Value = _lateTo;
+        _lateWait = 0.25f;
+        _lateT = 0f;
+        if (_isScaledBar) return;
+        _isScaledBar = true;
+        _barT = 0f;
+    }
+
+    private void UpdateDisplay()
+    {
+        var seconds = Time.Delta;
+        if (_flashLeft > 0f && (_flashLeft -= seconds) <= 0f) SetFlash(0f);
+        if (_lateT < 1f && (_lateWait -= seconds) <= 0f && lateHpSlider is not null)
+        {
+            if (_lateT == 0f) _lateFrom = lateHpSlider.Value;
+            _lateT = Math.Min(1f, _lateT + seconds * 8f);
+            lateHpSlider.Value = Geometry.Lerp(_lateFrom, _lateTo, _lateT);
+        }
+        if (_barT >= 1f) return;
+        _barT = Math.Min(1f, _barT + seconds * 5f);
+        if (barPanel is not null) barPanel.Transform.LocalScale = Vector3.Lerp(barPanel.Transform.LocalScale, Vector3.One, _barT);
+    }
+
+    private void SetFlash(float flash)
+    {
+        foreach (var model in models) model.Flash = flash;
+    }
+
+    /// <summary>Grey is the look of the dead.</summary>
+    private void SetLook(float grey)
+    {
+        _flashLeft = 0f;
+        foreach (var model in models) (model.Flash, model.Grey) = (0f, grey);
+    }
+
+    private void TextHP()
+    {
+        if (textMeshHP is not null) textMeshHP.Text = GetFormattedHpText(_hp, _maxHp);
+    }
+
+    internal static string GetFormattedHpText(float current, float max) => FormatPlayerHpValue(current) + "/" + FormatPlayerHpValue(max);
+
+    private static string FormatPlayerHpValue(float value) => value < 1000f ? value.ToString("0.#", CultureInfo.CurrentCulture) : value.ToUnitString();
+
+    private void SetSliderAndText()
+    {
+        TextHP();
+        SetBars(GetHPRatio);
+        SyncDungeonPlayerHp();
+    }
+
+    private void SetBars(float ratio)
+    {
+        _lateT = 1f;
+        if (hpSlinder is not null) hpSlinder.Value = ratio;
+        if (lateHpSlider is not null) lateHpSlider.Value = ratio;
+    }
+
+    private void SetShieldSliderAndText()
+    {
+        if (textShieldHP is not null) textShieldHP.Text = FormatPlayerHpValue(_shield);
+        if (shieldSlider is not null) shieldSlider.Value = GetSafeRatio(_shield, _maxShield);
+    }
+
+    private void SetDeathSliderValues()
+    {
+        SetBars(0f);
+        if (shieldSlider is not null) shieldSlider.Value = 0f;
+    }
+
+    private void ShowDecay()
+    {
+        if (!_decatingAnimSetted && _decatingCurrentHP < _decatingMaxHP / 3f)
+        {
+            _decatingAnimSetted = true;
+            grayDecatingAnimator?.SetTrigger(AnimatorHashHolder.PopHash);
+        }
+        if (grayDecatingHPSlider is not null) grayDecatingHPSlider.Value = GetSafeRatio(_decatingCurrentHP, _decatingMaxHP);
+        if (_savedDecating == (int)_decatingCurrentHP) return;
+        _savedDecating = (int)_decatingCurrentHP;
+        if (textMeshHP is not null) textMeshHP.Text = GetFormattedHpText(_decatingCurrentHP, _decatingMaxHP);
+    }
+
+    private void ShowFull()
+    {
+        SetBars(1f);
+        TextHP();
+    }
+
+    private void ResetDisplay()
+    {
+        _isScaledBar = _decatingAnimSetted = false;
+        _savedDecating = -1;
+        _barT = 1f;
+        SetLook(grey: 0f);
+        if (barPanel is not null) barPanel.Transform.LocalScale = Vector3.One;
+        ShowFull();
+        SetShieldSliderAndText();
+        if (grayDecatingHPSlider is not null) grayDecatingHPSlider.Value = 0f;
+    }
+}
