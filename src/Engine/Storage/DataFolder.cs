@@ -24,7 +24,21 @@ public static class DataFolder
         stream.Flush(flushToDisk: true);
     }
 
-    public static void Copy(string from, string to) => File.Copy(PathOf(from), PathOf(to), overwrite: true);
+    /// <summary>A copy that fails half way leaves the old file under the name.</summary>
+    public static void Copy(string from, string to)
+    {
+        var half = PathOf(to + ".part");
+        try
+        {
+            File.Copy(PathOf(from), half, overwrite: true);
+            File.Move(half, PathOf(to), overwrite: true);
+        }
+        catch
+        {
+            File.Delete(half);
+            throw;
+        }
+    }
 
     /// <summary>One step of the file system: afterwards there is either the old or the new file under the name.</summary>
     public static void Move(string from, string to) => File.Move(PathOf(from), PathOf(to), overwrite: true);

@@ -18,8 +18,6 @@ public static class SaveFile
         DateParseHandling = DateParseHandling.None,
         NullValueHandling = NullValueHandling.Ignore,
         ObjectCreationHandling = ObjectCreationHandling.Replace,
-        // Half a surrogate pair in a name would not survive the way through UTF-8.
-        StringEscapeHandling = StringEscapeHandling.EscapeNonAscii,
     });
 
     /// <summary>Signs the record and gives the text of its file.</summary>
@@ -60,7 +58,8 @@ public static class SaveFile
         // The same line ends on every system, or a save could not move between them.
         using var text = new StringWriter { NewLine = "\n" };
         Serializer.Serialize(text, data);
-        return text.ToString();
+        // Half a surrogate pair, as a cut name may hold, would read back as another character and fail every save.
+        return Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(text.ToString()));
     }
 
     private static string Encrypt(string json) => Convert.ToBase64String(Encoding.UTF8.GetBytes(Scramble(json)));

@@ -6,8 +6,8 @@ public partial class SaveManager
     /// <summary>A file of an older version, or one that was altered, may lack sections.</summary>
     private void EnsureRequiredSaveSections()
     {
-        Data.collectibleSaveDatas ??= [];
-        Data.playerPrefs ??= [];
+        Data.collectibleSaveDatas = WithoutGaps(Data.collectibleSaveDatas);
+        Data.playerPrefs = WithoutGaps(Data.playerPrefs);
         if (Data.shop is null)
         {
             Data.shop = new ShopSaveData();
@@ -15,7 +15,14 @@ public partial class SaveManager
         }
         Data.shop.processedTransactionIds ??= [];
         Data.heroStage = Math.Max(1, Data.heroStage);
-        Data.heroProgressDatas ??= [];
+        Data.heroProgressDatas = WithoutGaps(Data.heroProgressDatas);
+    }
+
+    private static List<T> WithoutGaps<T>(List<T>? list) where T : class
+    {
+        if (list is null) return [];
+        list.RemoveAll(static entry => entry is null);
+        return list;
     }
 
     public int GetHeroStage() => Math.Max(1, Data.heroStage);

@@ -1,0 +1,379 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Korvane.Tests;
+
+public sealed class SaveTests : IDisposable
+{
+    private const string File = "game.save", Backup = "game.save.bak", SideFile = "game.save.tmp";
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Two saves: chapter 5 in the backup, chapter 6 in the file.</summary>
+    private static void PlayToChapterSix()
+    {
+        var manager = TestWorld.LoadSave();
+        SaveLoadManager.SetChapter(5);
+        manager.SaveGame();
+        SaveLoadManager.SetChapter(6);
+        manager.SaveGame();
+    }
+
+    private static void Damage(string file, string how)
+    {
+        var path = DataFolder.PathOf(file);
+        var text = how == "missing" ? "" : System.IO.File.ReadAllText(path);
+        switch (how)
+        {
+            case "missing": System.IO.File.Delete(path); break;
+            case "empty": System.IO.File.WriteAllText(path, ""); break;
+            case "truncated": System.IO.File.WriteAllText(path, text[..(text.Length / 2)]); break;
+            case "zeros": System.IO.File.WriteAllBytes(path, new byte[500]); break;
+            case "newer": Rewrite(file, json => json.Replace("\"version\": 2", "\"version\": 3")); break;
+            case "altered": Rewrite(file, json => json.Replace("\"heroStage\": 1", "\"heroStage\": 9")); break;
+            case "no digest": Rewrite(file, json => json[..(json.IndexOf("\"integrity\": \"", StringComparison.Ordinal) + 14)] + json[(json.IndexOf("\"integrity\": \"", StringComparison.Ordinal) + 78)..]); break;
+            case "null": Rewrite(file, _ => "null"); break;
+            case "nonsense": Rewrite(file, _ => "{\"playerPrefs\":[null,{\"value\":null}],\"shop\":null,\"version\":-4}"); break;
+        }
+    }
+
+    // The format by itself: Base64 of text XORed with the key, which any known plain text gives away.
+    private static void Rewrite(string file, Func<string, string> change)
+    {
+        var path = DataFolder.PathOf(file);
+        System.IO.File.WriteAllText(path, Scramble(change(Unscramble(System.IO.File.ReadAllText(path)))));
+    }
+
+    private static readonly string Key = FindKey();
+    private static string FindKey()
+    {
+        var text = Encoding.UTF8.GetString(Convert.FromBase64String(SaveFile.Write(new SaveData())));
+        // It begins with the same 16 units in every save.
+        return string.Concat("{\n  \"lastSaveDat".Select((c, i) => (char)(c ^ text[i])));
+    }
+
+    private static string Xor(string text) => string.Concat(text.Select((c, i) => (char)(c ^ Key[i % 16])));
+    private static string Unscramble(string text) => Xor(Encoding.UTF8.GetString(Convert.FromBase64String(text)));
+    private static string Scramble(string json) => Convert.ToBase64String(Encoding.UTF8.GetBytes(Xor(json)));
+
+    [Theory]
+    [InlineData("intact", "intact", 6, "Valid")]
+    [InlineData("no digest", "intact", 6, "Valid")]
+    [InlineData("altered", "intact", 6, "RecoveredIntegrityMismatch")]
+    [InlineData("missing", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("empty", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("truncated", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("zeros", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("null", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("newer", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("truncated", "altered", 5, "RecoveredIntegrityMismatch")]
+    [InlineData("truncated", "truncated", 0, "CreatedNew")]
+    [InlineData("newer", "newer", 0, "CreatedNew")]
+    [InlineData("missing", "missing", 0, "CreatedNew")]
+    [InlineData("nonsense", "intact", 0, "Valid")]
+    public void What_can_be_read_is_loaded_and_nothing_else_is_lost(string file, string backup, int chapter, string result)
+    {
+        PlayToChapterSix();
+        Damage(File, file);
+        Damage(Backup, backup);
+        var rejected = new[] { (File, file), (Backup, backup) }
+            .Where(f => result != "Valid" && f.Item2 != "intact" && DataFolder.Exists(f.Item1)).Select(f => DataFolder.Read(f.Item1)).ToList();
+
+        var manager = TestWorld.KillAndLoadSave();
+        Assert.Contains($"[SaveRecovery] Result: {result}", _world.Log);
+        Assert.Equal(chapter, SaveLoadManager.GetChapter());
+
+        // The player goes on: whatever was rejected must still lie there, and the next start find a sound file.
+        for (var i = 0; i < 3; i++)
+        {
+            SaveLoadManager.SetChapter(20 + i);
+            Assert.True(manager.SaveGame());
+        }
+        var kept = DataFolder.List("*.integrity-failed-*").Select(DataFolder.Read).ToList();
+        Assert.All(rejected, text => Assert.Contains(text, kept));
+        _world.Log.Clear();
+        TestWorld.KillAndLoadSave();
+        Assert.Contains("[SaveRecovery] Result: Valid", _world.Log);
+        Assert.Equal(22, SaveLoadManager.GetChapter());
+    }
+
+    [Fact]
+    public void A_finished_side_file_counts_when_the_save_is_gone()
+    {
+        PlayToChapterSix();
+        DataFolder.Move(File, SideFile);
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(6, SaveLoadManager.GetChapter());
+    }
+
+    [Fact]
+    public void A_repair_does_not_overwrite_the_last_good_backup()
+    {
+        PlayToChapterSix();
+        var good = DataFolder.Read(Backup);
+        Damage(File, "altered");
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(good, DataFolder.Read(Backup));
+    }
+
+    [Fact]
+    public void Only_the_three_newest_copies_of_a_rejected_file_stay()
+    {
+        PlayToChapterSix();
+        for (var second = 0; second < 5; second++)
+        {
+            var now = new DateTimeOffset(2031, 1, 1, 0, 0, second, TimeSpan.Zero);
+            Clock.Source = () => now;
+            Damage(File, "truncated");
+            TestWorld.KillAndLoadSave();
+        }
+        Assert.Equal(["02_000", "03_000", "04_000"], DataFolder.List(File + ".integrity-failed-*").Select(f => f[^6..]));
+    }
+
+    [Fact]
+    public void The_file_can_be_read_by_its_format_alone()
+    {
+        var manager = TestWorld.LoadSave();
+        // A name that holds half an emoji, and a date that must stay as it is written.
+        SavePrefs.SetString("name", "Zoë \ud83d 漢 \ud83e\udd4a");
+        SavePrefs.SetString("date", "2030-01-02T03:04:05.1234567+02:00");
+        manager.Data.skillSaveDatas.Add(new SkillCardSaveData { skillName = "a", level = 3 });
+        manager.SaveGame();
+
+        var bytes = System.IO.File.ReadAllBytes(DataFolder.PathOf(File));
+        Assert.Equal([0xEF, 0xBB, 0xBF], bytes[..3]);
+        var json = Unscramble(Encoding.UTF8.GetString(bytes[3..]));
+        var record = JsonNode.Parse(json)!.AsObject();
+        Assert.Equal(["lastSaveDate", "version", "integrity", "legacyMigrationCompleted", "legacyKeysMigrated", "shop", "playerPrefs"],
+            record.Select(p => p.Key).Take(7));
+        Assert.Equal(2, (int)record["version"]!);
+        Assert.Equal(3, (int)record["skillSaveDatas"]![0]!["level"]!);
+        Assert.Equal("2030-01-02T03:04:05.1234567+02:00", (string)record["playerPrefs"]!.AsArray().Single(e => (string)e!["key"]! == "date")!["value"]!);
+        var digest = (string)record["integrity"]!;
+        Assert.Equal(digest, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(json.Replace(digest, "")))));
+
+        TestWorld.KillAndLoadSave();
+        Assert.Equal("Zoë \ufffd 漢 \ud83e\udd4a", SavePrefs.GetString("name"));
+    }
+
+    [Fact]
+    public void A_frame_or_a_batch_writes_once()
+    {
+        var manager = TestWorld.LoadSave();
+        int Saves() => _world.Log.Count(l => l.Contains("Game Saved:", StringComparison.Ordinal));
+        var before = Saves();
+        SavePrefs.SetInt("a", 1);
+        SavePrefs.SetInt("b", 1);
+        Assert.Equal(before, Saves());
+        Loop.Run(0.1f);
+        Assert.Equal(before + 1, Saves());
+
+        manager.EndMutationSaveBatch();
+        manager.BeginMutationSaveBatch();
+        manager.BeginMutationSaveBatch();
+        SavePrefs.SetInt("a", 2);
+        Loop.Run(0.1f);
+        manager.EndMutationSaveBatch();
+        Loop.Run(0.1f);
+        Assert.Equal(before + 1, Saves());
+        manager.EndMutationSaveBatch();
+        Loop.Run(0.1f);
+        Assert.Equal(before + 2, Saves());
+    }
+
+    private sealed class Section(bool failsToLoad = false) : ISaveable
+    {
+        public int Loads, Saves;
+
+        public void OnLoad(SaveData data)
+        {
+            Loads++;
+            if (failsToLoad) throw new InvalidDataException("broken");
+        }
+
+        public void OnSave(SaveData data)
+        {
+            Saves++;
+            data.energy = 99;
+        }
+    }
+
+    [Fact]
+    public void A_section_is_written_only_by_an_owner_that_has_loaded_it()
+    {
+        var manager = TestWorld.LoadSave();
+        manager.Data.energy = 7;
+        var broken = new Section(failsToLoad: true);
+        Assert.Throws<InvalidDataException>(() => manager.Register(broken));
+        manager.SaveGame();
+        Assert.Equal(7, manager.Data.energy);
+
+        var sound = new Section();
+        manager.Register(sound);
+        manager.Register(sound);
+        manager.SaveGame();
+        Assert.Equal((1, 1, 99), (sound.Loads, sound.Saves, manager.Data.energy));
+    }
+
+    [Fact]
+    public void What_is_owed_and_what_others_write_last_is_in_the_save_after_quitting()
+    {
+        TestWorld.LoadSave();
+        new SceneObject("late").Add<LateWriter>();
+        var money = 0f;
+        void Credit(float part) => SavePrefs.SetFloat("money", money += part);
+        var arrived = OwedRewards.Add(10f, Credit);
+        var flying = OwedRewards.Add(5f, Credit);
+        OwedRewards.Add(100f, Credit).Cancel();
+        arrived.PayRest();
+        flying.Pay(2f);
+        SaveManager.Instance!.BeginMutationSaveBatch();
+        Loop.Shutdown();
+        flying.PayRest();
+
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(15f, SavePrefs.GetFloat("money"));
+        Assert.Equal(1, SavePrefs.GetInt("late"));
+    }
+
+    private sealed class LateWriter : Component
+    {
+        protected override void OnDestroy() => SavePrefs.SetInt("late", 1);
+    }
+
+    [Fact]
+    public void A_save_that_cannot_be_written_changes_nothing_and_the_next_one_works()
+    {
+        PlayToChapterSix();
+        // A folder in the way fails like a full disk does.
+        Directory.CreateDirectory(DataFolder.PathOf(SideFile));
+        SaveLoadManager.SetChapter(7);
+        Assert.False(SaveManager.Instance!.SaveGame());
+        Assert.Contains(_world.Log, l => l.StartsWith("error: Save failed: ", StringComparison.Ordinal));
+        Directory.Delete(DataFolder.PathOf(SideFile));
+        Assert.True(SaveManager.Instance.SaveGame());
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(7, SaveLoadManager.GetChapter());
+    }
+
+    [Fact]
+    public void A_deleted_save_stays_deleted_when_the_game_quits()
+    {
+        PlayToChapterSix();
+        SaveManager.Instance!.DeleteSaveData();
+        SavePrefs.SetInt("a", 1);
+        Loop.Run(0.1f);
+        Loop.Shutdown();
+        Assert.Empty(DataFolder.List("game.save*"));
+    }
+
+    [Fact]
+    public void Values_of_the_old_store_move_into_the_save()
+    {
+        PlatformPrefs.Set("chapterOmlyFor", "4");
+        PlatformPrefs.Set("later", "2.5");
+        var manager = TestWorld.LoadSave();
+        Assert.Contains("[Migration] Result: RecoveredFromLegacyPlayerPrefs", _world.Log);
+        Assert.False(PlatformPrefs.Has("chapterOmlyFor"));
+        Assert.Equal(4, SaveLoadManager.GetChapter());
+
+        Assert.True(SavePrefs.HasKey("later"));
+        Assert.Equal(2.5f, SavePrefs.GetFloat("later"));
+        Assert.True(PlatformPrefs.Has("later"));
+        manager.SaveGame();
+        Assert.False(PlatformPrefs.Has("later"));
+
+        // Deleted, and not yet saved: it must not come back from the old store.
+        PlatformPrefs.Set("gone", "1");
+        SavePrefs.DeleteKey("gone");
+        Assert.Equal(0, SavePrefs.GetInt("gone"));
+        manager.SaveGame();
+        Assert.False(SavePrefs.HasKey("gone"));
+    }
+
+    [Theory]
+    [InlineData("de-DE", "12,5", 12.5f)]
+    [InlineData("en-US", "12,5", 12.5f)] // written in German, read in English
+    [InlineData("de-DE", "12.5", 12.5f)]
+    [InlineData("en-US", "1234,5", 1234.5f)]
+    [InlineData("sv-SE", "\u22123", -3f)]
+    [InlineData("en-US", "NaN", 0f)]
+    public void Money_survives_a_change_of_language(string culture, string stored, float amount)
+    {
+        TestWorld.LoadSave();
+        CultureInfo.CurrentCulture = new CultureInfo(culture);
+        SavePrefs.SetString("Currency_Coins", stored);
+        Assert.Equal(amount, SaveLoadManager.GetCurrency("Coins"));
+        foreach (var other in (float[])[-12.25f, 1e9f, 16777216f, 0.1f])
+        {
+            SaveLoadManager.SetCurrency("Coins", other);
+            Assert.Equal(other, SaveLoadManager.GetCurrency("Coins"));
+        }
+    }
+
+    [Fact]
+    public void A_value_is_read_by_its_text_whatever_its_type()
+    {
+        TestWorld.LoadSave();
+        SavePrefs.SetFloat("x", 2.5f);
+        Assert.Equal(9, SavePrefs.GetInt("x", 9));
+        SavePrefs.SetInt("x", 3);
+        Assert.Equal(3f, SavePrefs.GetFloat("x"));
+        SavePrefs.SetString("x", null);
+        Assert.Equal("", SavePrefs.GetString("x", "other"));
+        Assert.Single(SaveManager.Instance!.Data.playerPrefs, e => e.key == "x");
+    }
+
+    [Fact]
+    public void Collectibles_keep_stars_and_drop_what_is_too_much()
+    {
+        var manager = TestWorld.LoadSave();
+        var crown = new CollectiblesSO.CollectibleData { collectibleId = "crown" };
+        Assert.Null(manager.AddCollectiblePieces(crown, 0, false));
+        Assert.Equal(5, manager.AddCollectiblePieces(crown, 5, false)!.pieces);
+        manager.SetCollectibleProgress("crown", 1, -3, false);
+        manager.SetCollectibleActivated("crown", false, false);
+        Assert.True(manager.IsCollectibleActivated("crown"));
+        manager.SetCollectibleProgress("crown", 10, 4, false);
+        Assert.Equal(0, manager.AddCollectiblePieces(crown, 5, false)!.pieces);
+    }
+
+    [Fact]
+    public void Slots_and_cards_open_by_chapter_and_are_announced_once()
+    {
+        TestWorld.LoadSave();
+        SaveLoadManager.SetMaxSkillCount(-1);
+        SaveLoadManager.SyncSkillSlotCountWithChapter();
+        Assert.Equal(0, SaveLoadManager.GetMaxSkillCount());
+        SaveLoadManager.SetChapter(2);
+        SaveLoadManager.SyncSkillSlotCountWithChapter();
+        Assert.Equal(2, SaveLoadManager.GetMaxSkillCount());
+        SaveLoadManager.SetChapter(0);
+        SaveLoadManager.SyncSkillSlotCountWithChapter();
+        Assert.Equal(2, SaveLoadManager.GetMaxSkillCount());
+        Assert.Equal([0, 2, 4], ((int[])[2, 3, 5]).Select(c => SaveLoadManager.GetUnlockedActiveUpgradeCardCountForChapter(c, 4)));
+
+        SavePrefs.SetString("PendingUnlockedActiveUpgradeCardIndexes", "1,x,1");
+        SaveLoadManager.SetPendingUnlockedActiveUpgradeCardIndex(2);
+        Assert.True(SaveLoadManager.TryConsumePendingUnlockedActiveUpgradeCardIndexes(out var cards));
+        Assert.Equal([1, 2], cards);
+        Assert.False(SaveLoadManager.TryConsumePendingUnlockedActiveUpgradeCardIndexes(out _));
+        SaveLoadManager.SetPendingUnlockedSkillSlotIndex(0);
+        Assert.True(SaveLoadManager.TryConsumePendingUnlockedSkillSlotIndex(out var slot));
+        Assert.False(SaveLoadManager.TryConsumePendingUnlockedSkillSlotIndex(out slot));
+        Assert.Equal(-1, slot);
+    }
+
+    [Fact]
+    public void An_old_save_that_knows_only_fast_or_not_plays_at_double_speed()
+    {
+        TestWorld.LoadSave();
+        SaveLoadManager.SetSpeedUpActive(true);
+        Assert.Equal(2f, SaveLoadManager.GetSpeedUpMultiplier());
+        SaveLoadManager.SetSpeedUpMultiplier(0.5f);
+        Assert.Equal((1f, false), (SaveLoadManager.GetSpeedUpMultiplier(), SaveLoadManager.GetSpeedUpActive()));
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Korvane.Tests;
+
+/// <summary>An empty engine with its own data folder, seeded chance, a fixed date and a log to read. Everything is put back afterwards.</summary>
+public sealed class TestWorld : IDisposable
+{
+    private readonly string _root = DataFolder.Root;
+    private readonly Action<string> _sink = Engine.Log.Sink;
+    private readonly CultureInfo _culture = CultureInfo.CurrentCulture;
+
+    public List<string> Log { get; } = [];
+
+    public TestWorld(int seed = 1)
+    {
+        Loop.Reset();
+        DataFolder.Root = Directory.CreateTempSubdirectory("korvane-test-").FullName;
+        PlatformPrefs.Forget();
+        Engine.Log.Sink = Log.Add;
+        Rand.Seed(seed);
+        Clock.Source = static () => new DateTimeOffset(2031, 5, 20, 12, 0, 0, TimeSpan.Zero);
+    }
+
+    /// <summary>The save manager as a scene builds it: first of all.</summary>
+    public static SaveManager LoadSave() => new SceneObject("SaveManager").Add<SaveManager>();
+
+    /// <summary>A process that ends without a word, and the next start.</summary>
+    public static SaveManager KillAndLoadSave()
+    {
+        Loop.Reset();
+        PlatformPrefs.Forget();
+        return LoadSave();
+    }
+
+    public void Dispose()
+    {
+        Loop.Reset();
+        var own = DataFolder.Root;
+        DataFolder.Root = _root;
+        PlatformPrefs.Forget();
+        Directory.Delete(own, recursive: true);
+        Engine.Log.Sink = _sink;
+        CultureInfo.CurrentCulture = _culture;
+        Clock.UseSystemClock();
+    }
+}
