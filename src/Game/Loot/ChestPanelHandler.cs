@@ -8,4 +8,7 @@ public class ChestPanelHandler : Component
     public static ChestPanelHandler? Instance => Scene.Cached(ref _instance);
 
     public void RefreshChests() { }
+
+    /// <summary>Opens or closes the screen.</summary>
+    public void ChestPanelActive(bool isOpen) { }
 }

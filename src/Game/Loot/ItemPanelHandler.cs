@@ -11,5 +11,8 @@ public class ItemPanelHandler : Component
 
     /// <summary>Sum of a stat over the worn items.</summary>
     public float GetItemStatTotalValue(PlayerStatType type) => 0f;
+    public void SetStatValues() { }
+    public void SaveOwnedItems() { }
+    public void RefreshForSoftRestart() { }
     public ItemDB.Item? GetSloteHolded(ItemSlot slot) => null;
 }

@@ -18,6 +18,9 @@ public class IncrementalsController : Component
     public int GetExtraArmCount() => 0;
     public int GetExtraArmPowerLevel() => 0;
 
+    /// <summary>Coins only.</summary>
+    public float ApplyIncomeMultiplierToReward(float amount, CurrencyTypes currencyType) => amount;
+
     public void RefreshAll()
     {
         IncrementalBonusChanged?.Invoke(1, 0f, 0f);

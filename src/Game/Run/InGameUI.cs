@@ -1,56 +1,279 @@
+using System.Globalization;
+
 namespace Korvane.Game.Run;
 
-/// <summary>The run screen: starts, ends and pays a run, and prepares the next one in place.</summary>
-public class InGameUI : Component
+/// <summary>
+/// The run screen: it starts a run, ends it, pays it and prepares the next one in place.
+/// The other files of the class hold the ends of a run, its rewards, the panels and the way to the next run.
+/// </summary>
+public partial class InGameUI : Component
 {
+    private const string FirstLaunchFlag = "Firslogin", StartTryCountKey = "startTryCount";
+
+    /// <summary>Below it a slider counts as switched off.</summary>
+    private const float SilentVolume = 0.05f;
+
     private static InGameUI? _instance;
 
+    // Kind of scene; with neither set it is the menu and the fight in one.
     public bool isSceneDungeon, isSceneGaint;
-    public bool levelStarted, levelFinished;
+
+    public UiNode? tapToStartPanel, dungeontapToStartPanel, pausePanel, pauseButton, bottomMenues;
+
+    /// <summary>What belongs to the fight alone: shown while a run is on.</summary>
+    public UiNode? runPanel;
+
+    /// <summary>The energy counter and its button.</summary>
+    public UiNode? enemyMenuParent;
+    public Label? stageText;
+    public Animator? pausePanelAnim, animBackCounter;
+    public Slider? volumeSlider, volumeMusicSlider;
+    public Picture? soundIcon, musicIcon;
+    public string soundOnSprite = "sound", soundOffSprite = "sound-off", musicOnSprite = "music", musicOffSprite = "music-off";
+
+    /// <summary>Energy of a run that is started without choosing a multiplier.</summary>
+    public int energyPerLevel = 5;
+    public InGameUIMenuController? menuController;
+
+    public bool levelStarted { get; private set; }
+
+    /// <summary>Set when the end of the run is being shown, seconds after it was decided.</summary>
+    public bool levelFinished { get; set; }
 
     /// <summary>Decided by the boss's or the fighter's death, long before <see cref="levelFinished"/>; open again with the next run.</summary>
     public RunOutcome Outcome { get; private set; }
-    public InGameUIMenuController? menuController;
+
+    /// <summary>From the first step of a restart or a scene change until the screen is uncovered again.</summary>
+    public bool isLoading { get; private set; }
 
     public static InGameUI? instance => Scene.Cached(ref _instance);
 
     /// <summary>The selected tab of the menu; 2 is the fight, 0 also stands for a scene without a menu.</summary>
     public int lastMenuID => menuController.Live()?.lastMenuID ?? 0;
 
+    private bool IsBaseScene => !isSceneDungeon && !isSceneGaint;
+    private static bool IsEnergyUnlocked => SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey);
+
     /// <summary>Only the first outcome of a run counts: false for every later one, which then must do nothing.</summary>
     public bool TryDecide(RunOutcome outcome)
     {
         if (Outcome != RunOutcome.Open) return false;
         Outcome = outcome;
+        OweRunRewards();
         return true;
     }
 
-    public void StartLevel() { }
-    public void StartLevel(int energyCost) { }
-    public void StartDungeon() { }
-    public void DungeonAnimator() { }
+    protected override void OnCreate()
+    {
+        _instance = this;
+        menuController ??= InGameUIMenuController.instance;
+    }
 
-    // What the arena reports
-    public int GetCollectedRunRewardAmount(float baseAmount, CurrencyTypes currencyType) => (int)MathF.Round(Math.Max(0f, baseAmount));
-    public void RegisterRunCurrencyReward(CurrencyTypes type, float amount) { }
-    public void RegisterImmediatelyGrantedRunCurrencyReward(CurrencyTypes type, float amount) { }
-    public void RegisterRunEnergyReward(int baseAmount, int amount) { }
-    public void CollectedChestSave(ChestTypes chestType, int amount) { }
-    public void BossDiePos(Transform? posBoss) { }
-    public void SpawnBossCompletionCoinsImmediately(Vector3 worldPosition) { }
-    public void SpawnBossCompletionChestImmediately(Vector3 worldPosition) { }
-    public void SpawnBossCompletionRewardsImmediately() { }
+    protected override void Start()
+    {
+        ApplyBaseTimeScale(1f);
+        LoadSettings();
+        LoadingPanelHandler.Instance?.Cover(false);
+        if (isSceneDungeon) Invoke(nameof(StartDungeon), StartDungeon, 3.5f);
+        else if (isSceneGaint)
+        {
+            levelStarted = true;
+            GameManager.Instance?.LightsActivity(true);
+            RefreshBackgroundMusicState(false);
+            PlayerStatSkillUIControl.Instance?.LevelStartedForSkillUI();
+        }
+        else
+        {
+            menuController?.Initialize(this);
+            menuController?.InitializeDefaultState(InGameUIMenuController.FightMenuIndex);
+            RefreshBackgroundMusicState(true);
+            GameManager.Instance?.LightsActivity(false);
+            if (!SaveLoadManager.GetTutorial(FirstLaunchFlag))
+            {
+                StartLevel();
+                SaveLoadManager.SetTutorial(FirstLaunchFlag, 1);
+            }
+        }
+        if (enemyMenuParent is not null) enemyMenuParent.Visible = IsEnergyUnlocked;
+        StageWriter();
+    }
 
-    /// <summary>The steps of a won run; the caller starts them.</summary>
-    public IEnumerator<Wait> LevelComplete() { yield break; }
+    public void StartLevel() => StartLevel(energyPerLevel);
 
-    /// <summary>The steps of a lost run; the caller starts them.</summary>
-    public IEnumerator<Wait> LevelFail() { yield break; }
-    public void OnCompletePanelBeforeDoubleLoot() { }
+    /// <summary>Starts a run once. Energy is charged as soon as that feature is open; without enough of it nothing starts.</summary>
+    public void StartLevel(int energyCost)
+    {
+        if (levelStarted || isLoading) return;
+        // The giant has its own daily entries.
+        if (!isSceneGaint)
+        {
+            if (!IsEnergyUnlocked) SavePrefs.SetInt(StartTryCountKey, SavePrefs.GetInt(StartTryCountKey) + 1);
+            else if (EnergyHandler.GetInstance() is { } energy && !energy.UseEnergy(energyCost))
+            {
+                NoEnergyPanel.Open();
+                return;
+            }
+        }
+        _runRewardMultiplier = ResolveSelectedRunRewardMultiplier();
+        _areRewardActionsLocked = _isBaseSceneRequested = false;
+        levelStarted = true;
+        GameSpeedController.Instance?.ApplySpeedPreference();
+        SendLevelEvents(Orvanta.LevelStarted);
+        Show(tapToStartPanel, false);
+        Show(bottomMenues, false);
+        Show(pauseButton, true);
+        PlayerStatSkillUIControl.Instance?.hideShowButton?.SetActive(true);
+        QuestPanelHandler.Instance?.SetMenuPanelVisible(false);
+        GameManager.Instance?.ringCameraController?.SwitchToGameplayCamera(-1f);
+        GameManager.Instance?.LightsActivity(true);
+        RefreshStageIndicatorVisibility();
+        RefreshBackgroundMusicState(false);
+        PlayerStatSkillUIControl.Instance?.LevelStartedForSkillUI();
+    }
 
-    public void ChangeScene(string sceneName) { }
-    public void RefreshTalentMenuUnlockState() { }
-    public void SetMenuButtonsLocked(bool isLocked) { }
-    public void RefreshStageIndicatorVisibility() { }
-    public void RefreshBackgroundMusicState(bool forceRestart) { }
+    public void StartDungeon()
+    {
+        if (levelStarted || DungeonGameController.Instance is { ShouldBlockDungeonStart: true }) return;
+        levelStarted = true;
+        Show(dungeontapToStartPanel, false);
+    }
+
+    /// <summary>Counts a dungeon in.</summary>
+    public void DungeonAnimator() => animBackCounter?.SetTrigger(AnimatorHashHolder.PopHash);
+
+    private static float ResolveSelectedRunRewardMultiplier() =>
+        IsEnergyUnlocked && GameEnergyController.Instance is { } selector ? Math.Max(1f, selector.CurrentMultiplier) : 1f;
+
+    private void SendLevelEvents(Action<int, string> send)
+    {
+        if (isSceneGaint) return;
+        var level = SaveLoadManager.GetFakeChapter() + 1;
+        send(level, level.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private void StageWriter()
+    {
+        if (stageText is not null) stageText.Text = string.Create(CultureInfo.InvariantCulture, $"Stage-{SaveLoadManager.GetChapter() + 1}");
+    }
+
+    private static void ApplyBaseTimeScale(float scale)
+    {
+        if (GameSpeedController.Instance is { } speed) speed.SetBaseTimeScale(scale);
+        else (Time.Scale, Time.FixedStep) = (scale, scale * GameSpeedController.DefaultFixedDeltaTime);
+    }
+
+    private static bool IsPaused => GameSpeedController.Instance is { IsPaused: true };
+
+    private static void SetPaused(bool isPaused)
+    {
+        if (GameSpeedController.Instance is { } speed) speed.IsPaused = isPaused;
+        else ApplyBaseTimeScale(isPaused ? 0f : 1f);
+    }
+
+    /// <summary>Seconds of real time that do not pass while the pause panel is open.</summary>
+    private static IEnumerator<Wait> Hold(float seconds)
+    {
+        for (var held = 0f; held < seconds;)
+        {
+            yield return default;
+            if (!IsPaused) held += Time.RealDelta;
+        }
+    }
+
+    public void PauseGame()
+    {
+        if (isLoading || IsPaused) return;
+        CancelInvoke(nameof(ClosePausePanel));
+        Show(pausePanel, true);
+        pausePanelAnim?.SetTrigger(AnimatorHashHolder.ComeHash);
+        AudioManager.Instance?.Play("buttonClick");
+        AudioManager.Instance?.LevelUpFadeIn(true);
+        SetPaused(true);
+    }
+
+    public void ResumeGame()
+    {
+        if (!IsPaused) return;
+        pausePanelAnim?.SetTrigger("off");
+        SetPaused(false);
+        Invoke(nameof(ClosePausePanel), ClosePausePanel, 0.2f);
+        AudioManager.Instance?.LevelUpFadeOut();
+        AudioManager.Instance?.Play("buttonClick");
+    }
+
+    private void ClosePausePanel() => Show(pausePanel, false);
+
+    public void RestorePurchase()
+    {
+        if (ShopManager.Instance is not { } shop)
+        {
+            Log.Error("[InGameUI] ShopManager.Instance is null! Cannot restore purchases.");
+            return;
+        }
+        shop.RestorePurchases();
+        ResumeGame();
+    }
+
+    private void LoadSettings()
+    {
+        // Without notifying: showing the stored values must not store them again.
+        volumeSlider?.SetWithoutNotify(SaveLoadManager.GetSoundVolume());
+        volumeMusicSlider?.SetWithoutNotify(SaveLoadManager.GetMusicVolume());
+        if (volumeSlider is not null) volumeSlider.Changed += HandleVolume;
+        if (volumeMusicSlider is not null) volumeMusicSlider.Changed += HandleMusicVolume;
+        ShowVolumeIcons();
+    }
+
+    private void HandleVolume(float volume)
+    {
+        SaveLoadManager.SetSoundVolume(volume);
+        AudioManager.Instance?.ChangeVolume();
+        ShowVolumeIcons();
+    }
+
+    private void HandleMusicVolume(float volume)
+    {
+        SaveLoadManager.SetMusicVolume(volume);
+        AudioManager.Instance?.ChangeMusicVolume();
+        ShowVolumeIcons();
+    }
+
+    private void ShowVolumeIcons()
+    {
+        if (soundIcon is not null) soundIcon.Sprite = volumeSlider?.Value < SilentVolume ? soundOffSprite : soundOnSprite;
+        if (musicIcon is not null) musicIcon.Sprite = volumeMusicSlider?.Value < SilentVolume ? musicOffSprite : musicOnSprite;
+    }
+
+    public void RefreshTalentMenuUnlockState() => menuController?.RefreshTalentMenuUnlockState();
+    public void SetMenuButtonsLocked(bool isLocked) => menuController?.SetMenuButtonsLocked(isLocked);
+    public void OpenTalentMenu() => menuController?.OpenTalentMenu();
+
+    private bool IsFightShown => levelStarted && (lastMenuID == InGameUIMenuController.FightMenuIndex || isSceneGaint);
+
+    public void RefreshStageIndicatorVisibility()
+    {
+        Show(runPanel, IsFightShown);
+        StageInducator.instance?.SetStageSliderVisible(IsFightShown);
+    }
+
+    public void RefreshBackgroundMusicState(bool forceRestart)
+    {
+        if (IsFightShown) AudioManager.Instance?.PlayFightBackgroundMusic(forceRestart);
+        else AudioManager.Instance?.PlayMenuBackgroundMusic(forceRestart);
+    }
+
+    protected override void Update()
+    {
+        if (!Developer.IsOn) return;
+        if (Keys.WasPressed(Key.F)) StartRoutine(LevelFail());
+        if (!Keys.WasPressed(Key.Space) || CurrenciesHandler.GetInstance() is not { } currencies) return;
+        currencies.UpdateCurrency(1000L, CurrencyTypes.Coins);
+        currencies.UpdateCurrency(1000L, CurrencyTypes.RingCurrency);
+        currencies.UpdateCurrency(100L, CurrencyTypes.Gem);
+    }
+
+    private static void Show(UiNode? node, bool isShown)
+    {
+        if (node is not null) node.Visible = isShown;
+    }
 }

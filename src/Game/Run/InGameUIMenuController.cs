@@ -1,29 +1,345 @@
+using System.Globalization;
+
 namespace Korvane.Game.Run;
 
-/// <summary>The menu between runs: tabs, overlays and the locks of their buttons.</summary>
+/// <summary>
+/// The menu between runs: it shows the page of the chosen tab with its camera and light, opens overlays over the tabs,
+/// and decides the locks of its buttons and the day's entries to the giant.
+/// </summary>
 public class InGameUIMenuController : Component
 {
     public const int PetMenuIndex = 0, TalentMenuIndex = 1, FightMenuIndex = 2, InventoryMenuIndex = 3, RingUpgradeMenuIndex = 4;
+    public const string GiantUnlockSaveKey = "giantUnlockKey";
+
+    private const float PageBlendDuration = 0.5f;
+    private const int DailyGiantEntryLimit = 2, FreeRuns = 5;
+    private const string GiantEntryDateKey = "giant_entry_date", GiantEntryUsedCountKey = "giant_entry_used_count", GiantEntryBonusCountKey = "giant_entry_bonus_count";
 
     private static InGameUIMenuController? _instance;
 
+    /// <summary>Runs after every change of the page.</summary>
     public Action? menuChangedAction;
 
+    public UiNode? tapToStartPanel, currencyHolder, piggyBankCounter;
+    public KitButton? chestButton, dungeonMenuButton, GiantBtn, collectibleButton, shopMenuBtn, DailyBtn, noAdsOfferBtn, weeklyActiveBtn, weeklyDeactiveBtn;
+
+    /// <summary>The day's entries that are left; on a badge that goes with the last one.</summary>
+    public Label? giantCounter;
+    public UiNode? shopCurrency, dungeonPanel, chestPanel;
+
+    private InGameUI? _owner;
+    private BottomMenu? _bottomMenu;
+    private BottomMenu? _listenedMenu;
+    private ShopManager? _shop;
+    private WeeklyShopManager? _weeklyShop;
+    private bool _areButtonsLocked, _isDailyUnlocked;
+
     public static InGameUIMenuController? instance => Scene.Cached(ref _instance);
+
+    /// <summary>An entry to the giant was taken.</summary>
     public static event Action? GiantEntryConsumed;
 
+    /// <summary>The tab shown; -1 for an overlay.</summary>
     public int lastMenuID { get; private set; } = -1;
+    public bool IsChestActivated { get; private set; }
+    public bool IsDungeonActivated { get; private set; }
+    public bool IsCollectibleActive { get; private set; }
 
-    public void ForceMenuState(int index) => lastMenuID = index;
-    public void SelectMenu(int index) { }
-    public void SwitchMenuTab(int index) { }
-    public void ActivateCollectible() { }
-    public void ActivateChest() { }
-    public void ActivateDungeon() { }
-    public void RefreshGiantButtonState() { }
+    private BottomMenu? Tabs => Scene.Cached(ref _bottomMenu, includeInactive: true);
+
+    protected override void OnCreate()
+    {
+        _instance = this;
+        Bind(chestButton, ActivateChest);
+        Bind(dungeonMenuButton, ActivateDungeon);
+        Bind(collectibleButton, ActivateCollectible);
+        Bind(GiantBtn, () => _owner?.LoadGiantScene());
+        Bind(shopMenuBtn, ActivateShopPanel);
+        Bind(noAdsOfferBtn, ActivateShopPanel);
+        Bind(weeklyActiveBtn, ActivateShopPanel);
+        Bind(weeklyDeactiveBtn, ActivateShopPanel);
+
+        static void Bind(KitButton? button, Action tap)
+        {
+            if (button is not null) button.Clicked += tap;
+        }
+    }
+
+    protected override void OnEnable() => Listen();
+
+    protected override void Start()
+    {
+        Listen();
+        RefreshLocks();
+    }
+
+    protected override void OnDisable()
+    {
+        if (_listenedMenu.Live() is { } menu) menu.OnCurrentTabIndexChanged -= HandleMenuSelected;
+        if (_shop.Live() is { } shop) shop.OnShopNoAdsStatusChanged -= OnPurchaseStatusChanged;
+        if (_weeklyShop.Live() is { } weekly) weekly.OnWeeklyAdsStatusChanged -= OnPurchaseStatusChanged;
+        (_listenedMenu, _shop, _weeklyShop) = (null, null, null);
+    }
+
+    private void Listen()
+    {
+        if (_listenedMenu is null && Tabs is { } menu) (_listenedMenu = menu).OnCurrentTabIndexChanged += HandleMenuSelected;
+        if (_shop is null && ShopManager.Instance is { } shop) (_shop = shop).OnShopNoAdsStatusChanged += OnPurchaseStatusChanged;
+        if (_weeklyShop is null && WeeklyShopManager.Instance is { } weekly) (_weeklyShop = weekly).OnWeeklyAdsStatusChanged += OnPurchaseStatusChanged;
+    }
+
+    private void OnPurchaseStatusChanged(bool isActive) => SencronizeIapButtons();
+
+    public void Initialize(InGameUI screen)
+    {
+        _owner = screen;
+        Listen();
+    }
+
+    public void InitializeDefaultState(int index)
+    {
+        ForceMenuState(index);
+        RefreshTabs();
+    }
+
+    /// <summary>Shows the tab anew, also when it is the present one.</summary>
+    public void ForceMenuState(int index)
+    {
+        if (Tabs?.GetTab(index) is not null) Tabs.ForceSelectTab(index);
+        else HandleMenuSelected(index);
+    }
+
+    public void SelectMenu(int index)
+    {
+        if (Tabs?.GetTab(index) is not null) Tabs.SelectTab(index);
+        else HandleMenuSelected(index);
+    }
+
+    public void OpenTalentMenu() => SelectMenu(TalentMenuIndex);
+
+    public void SwitchMenuTab(int index)
+    {
+        SelectMenu(index);
+        RefreshShopCoverUnlockState();
+        RefreshDungeonMenuLockState();
+    }
+
+    private void HandleMenuSelected(int index)
+    {
+        lastMenuID = index;
+        if (IsDungeonActivated) Show(dungeonPanel, IsDungeonActivated = false);
+        if (IsCollectibleActive)
+        {
+            IsCollectibleActive = false;
+            CollectiblesController.Instance?.ClosePanel();
+        }
+        if (index == InventoryMenuIndex) ItemPanelHandler.Instance?.SetStatValues();
+        menuChangedAction?.Invoke();
+
+        var isFight = index == FightMenuIndex;
+        Show(currencyHolder, index is not (InventoryMenuIndex or RingUpgradeMenuIndex));
+        QuestPanelHandler.Instance?.SetMenuPanelVisible(isFight);
+        _owner?.RefreshStageIndicatorVisibility();
+        _owner?.RefreshBackgroundMusicState(false);
+        if (IsChestActivated) DeactivateChest();
+        GameManager.Instance?.SetTalentMenuLight(index is TalentMenuIndex or InventoryMenuIndex);
+        Show(tapToStartPanel, isFight);
+        ShowView(index);
+        if (index == PetMenuIndex) SkillHandler.Instance?.PanelButtonLocker();
+        RefreshLocks();
+    }
+
+    private static void ShowView(int index)
+    {
+        RingCameraController.SwitchToRingCamera(index switch
+        {
+            TalentMenuIndex => Cams.TalentCam,
+            InventoryMenuIndex => Cams.InventoryCam,
+            RingUpgradeMenuIndex => Cams.RingShow,
+            _ => Cams.Cam2_RingCam,
+        }, PageBlendDuration);
+    }
+
+    public void SetMenuButtonsLocked(bool isLocked)
+    {
+        _areButtonsLocked = isLocked;
+        RefreshTabs();
+    }
+
+    private void RefreshTabs()
+    {
+        Tabs?.CheckUnlockStates();
+        Tabs?.SetTabsInteractable(!_areButtonsLocked);
+    }
+
+    private void RefreshLocks()
+    {
+        RefreshTabs();
+        RefreshShopCoverUnlockState();
+        RefreshDungeonMenuLockState();
+        RefreshGiantButtonState();
+        RefreshPiggyBankCounterState();
+        Show(chestButton, SaveLoadManager.IsChestUnlocked() && !IsChestActivated);
+        Show(collectibleButton, CollectiblesController.IsCollectibleUnlocked());
+    }
+
+    public void RefreshTalentMenuUnlockState() => RefreshTabs();
+
+    public void RefreshShopCoverUnlockState()
+    {
+        var isUnlocked = ResolveShopUnlocked();
+        Show(shopMenuBtn, isUnlocked);
+        Show(shopCurrency, isUnlocked);
+        SencronizeIapButtons();
+    }
+
+    /// <summary>The shop opens with energy, or after the fifth run without it.</summary>
+    private static bool ResolveShopUnlocked()
+    {
+        if (SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) return true;
+        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && SavePrefs.GetInt("startTryCount") < FreeRuns) return false;
+        SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
+        return true;
+    }
+
+    private void SencronizeIapButtons()
+    {
+        var isShopOpen = SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey);
+        var hasNoAds = ShopManager.Instance is { IsNoAdsActive: true };
+        var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
+        Show(noAdsOfferBtn, isShopOpen && !hasNoAds);
+        Show(weeklyDeactiveBtn, isShopOpen && hasNoAds && !isWeekly);
+        Show(weeklyActiveBtn, isShopOpen && hasNoAds && isWeekly);
+    }
+
+    public void RefreshDungeonMenuLockState() => Show(dungeonMenuButton, IsDungeonMenuUnlocked());
+
+    private static bool IsDungeonMenuUnlocked() => SaveLoadManager.IsUnlocked("cheatDungeon") || SaveLoadManager.IsUnlocked("lockDungeon");
+
+    public void RefreshPiggyBankCounterState() =>
+        Show(piggyBankCounter, lastMenuID == FightMenuIndex && PiggyBankController.Instance is { CanBeShown: true });
+
+    // Overlays: no tab is chosen while one is open, and closing it returns to the fight.
+
+    public void ActivateChest()
+    {
+        Tabs?.ClearSelection(notify: false);
+        PiggyBankController.Instance?.HidePanelForOverlay();
+        ChestPanelHandler.Instance?.ChestPanelActive(true);
+        Show(chestPanel, true);
+        IsChestActivated = true;
+        RingCameraController.SwitchToRingCamera(Cams.ChestCam, PageBlendDuration);
+        QuestPanelHandler.Instance?.SetMenuPanelVisible(false);
+        lastMenuID = -1;
+        Show(chestButton, false);
+        Show(tapToStartPanel, false);
+        menuChangedAction?.Invoke();
+    }
+
+    public void DeactivateChest()
+    {
+        IsChestActivated = false;
+        ChestPanelHandler.Instance?.ChestPanelActive(false);
+        Show(chestPanel, false);
+        Show(chestButton, SaveLoadManager.IsChestUnlocked());
+        PiggyBankController.Instance?.RefreshAfterOverlayClosed();
+    }
+
+    public void ActivateDungeon()
+    {
+        OpenOverlay();
+        IsDungeonActivated = true;
+        Show(dungeonPanel, true);
+    }
+
+    public void ActivateCollectible()
+    {
+        if (CollectiblesController.Instance is not { } collectibles || IsCollectibleActive && collectibles.IsPanelOpen) return;
+        if (!collectibles.IsPanelOpen) collectibles.OpenPanel(false);
+        OpenOverlay();
+        IsCollectibleActive = true;
+    }
+
+    private void OpenOverlay()
+    {
+        Tabs?.ClearSelection(notify: false);
+        HandleMenuSelected(-1);
+    }
+
+    /// <summary>For the closing buttons of overlays.</summary>
+    public void CloseOverlay() => ForceMenuState(FightMenuIndex);
+
+    public void ActivateShopPanel() => ShopPanel.Instance?.Open();
+
+    // The giant
+
+    public void RefreshGiantButtonState()
+    {
+        var isUnlocked = SaveLoadManager.IsUnlocked(GiantUnlockSaveKey);
+        Show(GiantBtn, isUnlocked);
+        if (giantCounter is null) return;
+        var left = GetRemainingGiantEntries();
+        giantCounter.Text = isUnlocked ? left.ToString(CultureInfo.InvariantCulture) : "0";
+        giantCounter.Transform.Parent?.Object.SetActive(left > 0);
+    }
+
+    public static int GetRemainingGiantEntries()
+    {
+        ResetGiantEntriesIfNeeded();
+        return Math.Max(0, Count(GiantEntryBonusCountKey) - Count(GiantEntryUsedCountKey) + DailyGiantEntryLimit);
+    }
+
+    private static int Count(string key) => Math.Max(0, SavePrefs.GetInt(key));
+
+    private static void ResetGiantEntriesIfNeeded()
+    {
+        var today = Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        if (SavePrefs.GetString(GiantEntryDateKey) == today) return;
+        SavePrefs.SetString(GiantEntryDateKey, today);
+        SavePrefs.SetInt(GiantEntryUsedCountKey, 0);
+        SavePrefs.SetInt(GiantEntryBonusCountKey, 0);
+        SavePrefs.Save();
+    }
+
     public bool TryConsumeGiantEntry()
     {
-        GiantEntryConsumed?.Invoke();
-        return false;
+        if (!SaveLoadManager.IsUnlocked(GiantUnlockSaveKey)) return false;
+        var hasEntry = GetRemainingGiantEntries() > 0;
+        if (hasEntry)
+        {
+            SavePrefs.SetInt(GiantEntryUsedCountKey, Count(GiantEntryUsedCountKey) + 1);
+            SavePrefs.Save();
+        }
+        else ToastMessages.instance?.LoadToast("No Giant entries left today.", toastType.red);
+        RefreshGiantButtonState();
+        if (hasEntry) GiantEntryConsumed?.Invoke();
+        return hasEntry;
+    }
+
+    /// <summary>For developers: more entries for today.</summary>
+    public void AddGiantEntries(int amount)
+    {
+        ResetGiantEntriesIfNeeded();
+        SavePrefs.SetInt(GiantEntryBonusCountKey, Count(GiantEntryBonusCountKey) + Math.Max(0, amount));
+        SavePrefs.Save();
+        RefreshGiantButtonState();
+    }
+
+    protected override void Update()
+    {
+        // Once open, the daily reward stays open.
+        if (_isDailyUnlocked) return;
+        _isDailyUnlocked = DailyRewardController.Instance?.IsRewardUnlocked ?? SaveLoadManager.IsUnlockedRaw(GameManager.ShopPanelUnlockKey);
+        Show(DailyBtn, _isDailyUnlocked);
+    }
+
+    private static void Show(UiNode? node, bool isShown)
+    {
+        if (node is not null) node.Visible = isShown;
+    }
+
+    private static void Show(Control? control, bool isShown)
+    {
+        if (control is not null) control.Visible = isShown;
     }
 }

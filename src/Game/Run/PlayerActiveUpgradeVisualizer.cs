@@ -7,6 +7,11 @@ public class PlayerActiveUpgradeVisualizer : Component
 
     public static PlayerActiveUpgradeVisualizer? Instance => Scene.Cached(ref _instance);
 
-    public void ActivateEffect(ActiveUpgradesType type, float timeToDeactiveIt) { }
-    public void ActivateEffect(ActiveUpgradesType type, bool on) { }
+    public void ActivateEffect(ActiveUpgradesType type, float timeToDeactiveIt)
+    {
+        ActiveUpgradeCardsVisualizer.Instance?.PlayTrigger(type, timeToDeactiveIt);
+        ToastMessages.instance?.LoadToastActiveUpgrade(type, toastType.orange);
+    }
+
+    public void ActivateEffect(ActiveUpgradesType type, bool on) => ActiveUpgradeCardsVisualizer.Instance?.SetTriggered(type, on);
 }

@@ -1,13 +1,104 @@
+using System.Globalization;
+
 namespace Korvane.Game.Run;
 
-/// <summary>The fighter's stats on the talent tab.</summary>
+/// <summary>The fighter's stats and power on the talent tab.</summary>
 public class PlayerStatWriter : Component
 {
+    private const float CappedRange = 5.999f;
+
     private static PlayerStatWriter? _instance;
+
+    public sealed record StatTextBinding(PlayerStatType statType, Label text, Animator? animator = null, ParticleSystem? particle = null);
+
+    public UiNode? panelObje;
+    public Label? globalPowerText;
+    public List<StatTextBinding> statBindings = [];
+
+    /// <summary>Says that the permanent range cannot grow any more.</summary>
+    public UiNode? maxPermanentRangeUpgradeText;
+
+    private InGameUIMenuController? _menu;
+    private PowerHandler? _power;
 
     public static PlayerStatWriter? Instance => Scene.Cached(ref _instance);
 
-    public void RefreshStat(PlayerStatType type) { }
-    public void RefreshAllStats() { }
-    public void PlayStatFeedback(PlayerStatType type) { }
+    protected override void OnCreate() => _instance = this;
+
+    protected override void OnEnable()
+    {
+        if ((_menu = InGameUIMenuController.instance) is { } menu) menu.menuChangedAction += HandleMenuChanged;
+        ListenToPower();
+    }
+
+    protected override void Start()
+    {
+        ListenToPower();
+        StartRoutine(RefreshAtStart());
+    }
+
+    protected override void OnDisable()
+    {
+        if (_menu.Live() is { } menu) menu.menuChangedAction -= HandleMenuChanged;
+        if (_power.Live() is { } power) power.OnPowerChanged -= RefreshGlobalPowerText;
+        (_menu, _power) = (null, null);
+    }
+
+    private void ListenToPower()
+    {
+        if (_power is null && PowerHandler.Instance is { } power) (_power = power).OnPowerChanged += RefreshGlobalPowerText;
+    }
+
+    private IEnumerator<Wait> RefreshAtStart()
+    {
+        yield return default; // stats and power have started by then
+        RefreshAllStats();
+        PowerHandler.Instance?.SyncTotalPower();
+        HandleMenuChanged();
+    }
+
+    private void HandleMenuChanged()
+    {
+        if (panelObje is not null) panelObje.Visible = (_menu ??= InGameUIMenuController.instance) is { lastMenuID: InGameUIMenuController.TalentMenuIndex };
+        RefreshGlobalPowerText();
+    }
+
+    public void RefreshGlobalPowerText()
+    {
+        if (globalPowerText is not null) globalPowerText.Text = (PowerHandler.Instance?.Power ?? 0f).ToUnitString();
+    }
+
+    public void RefreshStat(PlayerStatType type)
+    {
+        if (PlayerStatController.instance is not { } stats) return;
+        foreach (var binding in statBindings)
+            if (binding.statType == type) binding.text.Text = FormatStatValue(type, ValueOf(stats, type));
+        if (type == PlayerStatType.range && maxPermanentRangeUpgradeText is not null)
+            maxPermanentRangeUpgradeText.Visible = stats.GetPermanentRange >= CappedRange;
+    }
+
+    private static float ValueOf(PlayerStatController stats, PlayerStatType type) =>
+        type == PlayerStatType.range ? stats.GetPermanentRange : stats.GetCurrentStatValue(type);
+
+    public void RefreshAllStats()
+    {
+        foreach (var binding in statBindings) RefreshStat(binding.statType);
+    }
+
+    public void PlayStatFeedback(PlayerStatType type)
+    {
+        foreach (var binding in statBindings)
+        {
+            if (binding.statType != type) continue;
+            binding.animator?.SetTrigger(AnimatorHashHolder.IncreaseHash);
+            binding.particle?.Play();
+        }
+    }
+
+    public static string FormatStatValue(PlayerStatType type, float value) => type switch
+    {
+        PlayerStatType.range or PlayerStatType.rate => value.ToString("0.00", CultureInfo.InvariantCulture),
+        PlayerStatType.maxhp => value.ToUnitString(),
+        _ => value.ToString("0.##", CultureInfo.InvariantCulture),
+    };
 }

@@ -5,9 +5,19 @@ public class VignetteEffect : Component
 {
     private static VignetteEffect? _instance;
 
+    /// <summary>Red edges that flash with a hit, and dark ones that stay.</summary>
+    public Animator? anim, blackAnim;
+
     public static VignetteEffect? instance => Scene.Cached(ref _instance);
 
-    public void PlayVignette() { }
-    public void PlayBlackVignette() { }
-    public void ResetForNewRun() { }
+    public void PlayVignette() => anim?.SetTrigger(AnimatorHashHolder.PopHash);
+    public void PlayBlackVignette() => blackAnim?.SetTrigger("blackCome");
+    public void LoadDarkVignette(bool isOn) => blackAnim?.SetTrigger(isOn ? "comeDark" : "goDark");
+    public void ActivateVignette(bool isOn) => anim?.SetTrigger(isOn ? AnimatorHashHolder.ComeHash : AnimatorHashHolder.GoHash);
+
+    public void ResetForNewRun()
+    {
+        anim?.Rebind();
+        blackAnim?.Rebind();
+    }
 }

@@ -20,4 +20,5 @@ public class PetManager : Component
     public static PetManager? Instance => Scene.Cached(ref _instance);
 
     public void HandleOwnerDeath() { }
+    public void ResetForNewRun() { }
 }

@@ -9,4 +9,9 @@ public class StatSelector : Component
 
     /// <summary>Stops the fight and shows three new cards.</summary>
     public void LoadingPanel(bool isReroll) { }
+
+    /// <summary>Offers one upgrade of a skill that was found on the field.</summary>
+    public void LoadRaritySkillUpgrade(StatDB.Skill skill, int rarity) { }
+    public void ForceCloseAndClear() { }
+    public void ResetForNewRun() { }
 }

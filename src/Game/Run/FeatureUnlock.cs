@@ -1,0 +1,72 @@
+namespace Korvane.Game.Run;
+
+/// <summary>Features that open with progress, in the order in which their unlocks are saved and listed.</summary>
+public enum Feature { Inventory, Pet, Ring, Collectibles, SpeedUp, Talents, Dungeon, PiggyBank, EventPass, ChainOffer, Giant, PetSlot2, PetSlot3 }
+
+/// <summary>Where on the way a feature opens, and its marker on the stage bar.</summary>
+public sealed class FeatureUnlock(Feature feature, float stage, float ratio, string message, string icon)
+{
+    public Feature Feature { get; } = feature;
+    public string Message { get; } = message;
+    public string Icon { get; } = icon;
+
+    /// <summary>Point on the stage bar, from 0 to 1.</summary>
+    public float Ratio { get; set; } = ratio;
+
+    /// <summary>Number of the chapter as the scene sets it; <see cref="Stage"/> is what counts.</summary>
+    public float ConfiguredStage { get; set; } = stage;
+
+    /// <summary>Key of the stored unlock flag; null when the feature keeps its state elsewhere.</summary>
+    public string? SaveKey { get; init; }
+
+    /// <summary>Its point counts in every chapter until the feature is open, not only in the chapter of its stage.</summary>
+    public bool InAnyChapter { get; init; }
+
+    /// <summary>Only shown here; its owner opens it.</summary>
+    public bool IsMarkerOnly { get; init; }
+    public bool StaysForBoss { get; init; }
+
+    /// <summary>Reached but not yet presented to the player. Not saved, and it outlives the run.</summary>
+    public bool IsPending { get; set; }
+
+    public UiNode? Marker { get; set; }
+    public Animator? MarkerAnimator { get; set; }
+    public ParticleSystem? Particle { get; set; }
+
+    /// <summary>Halves go to the even neighbour; anything below 2, or no number, is the first chapter.</summary>
+    public int Stage => ConfiguredStage is >= 1.5f and < int.MaxValue ? Math.Max(1, (int)MathF.Round(ConfiguredStage)) : 1;
+
+    public static FeatureUnlock[] CreateAll() =>
+    [
+        new(Feature.Inventory, 1, 0.3f, "Inventory Unlocked!", "items") { IsMarkerOnly = true, StaysForBoss = true },
+        new(Feature.Pet, 2, 0.3f, "Pet Unlocked!", "paw") { IsMarkerOnly = true, StaysForBoss = true, SaveKey = "petUnlockKey" },
+        new(Feature.Ring, 3, 1f, "Ring Unlocked!", "ring") { IsMarkerOnly = true },
+        new(Feature.Collectibles, 4, 1f, "Collectibles Unlocked!", "album") { IsMarkerOnly = true },
+        new(Feature.SpeedUp, 1, 0.3f, "Speed Up Unlocked!", "speed") { SaveKey = GameSpeedController.SpeedUpUnlockSaveKey, InAnyChapter = true, StaysForBoss = true },
+        new(Feature.Talents, 2, 0.3f, "Talent Panel Unlocked!", "talents") { InAnyChapter = true, StaysForBoss = true },
+        new(Feature.Dungeon, 2, 0.3f, "Dungeon Unlocked!", "dungeon") { SaveKey = "lockDungeon", InAnyChapter = true, StaysForBoss = true },
+        new(Feature.PiggyBank, 2, 0.3f, "Piggy Bank Unlocked!", "piggy") { SaveKey = "piggyBankUnlockKey" },
+        new(Feature.EventPass, 3, 0.3f, "Event Pass Unlocked!", "event") { SaveKey = "eventPassUnlockKey" },
+        new(Feature.ChainOffer, 2, 0.3f, "Chain Offer Unlocked!", "gift") { SaveKey = "chainOfferUnlockKey" },
+        new(Feature.Giant, 4, 0.3f, "Giant Unlocked!", "giant") { SaveKey = InGameUIMenuController.GiantUnlockSaveKey },
+        new(Feature.PetSlot2, 4, 0.3f, "Unlocked Pet Slot!", "paw") { SaveKey = "petEquipmentSlot2UnlockKey" },
+        new(Feature.PetSlot3, 5, 0.3f, "Unlocked Pet Slot!", "paw") { SaveKey = "petEquipmentSlot3UnlockKey" },
+    ];
+
+    public bool IsOpen => Feature switch
+    {
+        Feature.Inventory => SaveLoadManager.IsInventoryUnlocked(),
+        Feature.Ring or Feature.Collectibles => false,
+        Feature.Talents => SaveLoadManager.IsTalentMenuUnlocked(),
+        _ => SaveLoadManager.IsUnlocked(SaveKey!),
+    };
+
+    /// <summary>Whether the flag is stored, without opening anything by chapter.</summary>
+    public bool IsSaved => Feature == Feature.Talents ? SaveLoadManager.IsTalentMenuUnlockedRaw() : SaveLoadManager.IsUnlockedRaw(SaveKey!);
+
+    public void Save()
+    {
+        if (Feature == Feature.Talents) SaveLoadManager.SetTalentMenuUnlocked();
+        else SaveLoadManager.SetUnlocked(SaveKey!);
+    }
+}

@@ -1,0 +1,207 @@
+namespace Korvane.Game.Run;
+
+// The two ends of a run. Both run on this screen: the boss and the fighter that start them may be gone before they are over.
+public partial class InGameUI
+{
+    private const int RingPreviewStage = 3, RingPreviewAmount = 500;
+    private const string RingPreviewFlag = "RingUpgradePreviewCurrencyGrant";
+
+    public UiNode? levelCompletePanel, levelFailPanel;
+
+    /// <summary>Its children are the sad pictures of a lost run; one is shown.</summary>
+    public UiNode? sadEmojisHolder;
+
+    /// <summary>Longest wait for pickups in flight, and how long none may fly before the panel opens.</summary>
+    public float failPanelCurrencyWaitTimeout = 4f, failPanelCurrencySettleDuration = 0.15f;
+
+    private Transform? _bossPos;
+    private Vector3 _bossRewardWorldPos;
+    private bool _isBossGoldPaid, _isBossChestDropped, _isChapterFinished;
+    private int _pendingBossGold, _goldAtCompletion, _completedStage;
+    private Routine? _ending;
+
+    private bool IsStageThreeCompletionRingReward => Outcome == RunOutcome.Won && _completedStage == RingPreviewStage;
+
+    /// <summary>Where the boss's rewards come from: its body, or its last place once that is gone.</summary>
+    public void BossDiePos(Transform? posBoss)
+    {
+        _bossPos = posBoss;
+        if (posBoss is not null) _bossRewardWorldPos = posBoss.Position;
+    }
+
+    private static float ProspectorFactor
+    {
+        get
+        {
+            var percent = 0f;
+            TalentUpgradeInGame.Instance?.IsTypeEarned(PrizeTalentType.prospector, out percent);
+            return 1f + percent / 100f;
+        }
+    }
+
+    /// <summary>The first chapter pays one step less than the basic amount.</summary>
+    private static float PerChapter(float amount, float increase) => ProspectorFactor * (amount + increase * (SaveLoadManager.GetChapter() - 1));
+
+    public void SpawnBossCompletionCoinsImmediately(Vector3 worldPosition)
+    {
+        if (_isBossGoldPaid) return;
+        _isBossGoldPaid = true;
+        var remote = RemoteHelper.GetInstance();
+        _pendingBossGold = GetCollectedRunRewardAmount(PerChapter(remote.GoldAmountBossComplete(), remote.GoldAmountBossCompletePerChapter()), CurrencyTypes.Coins);
+        _run.Add(CurrencyTypes.Coins, _pendingBossGold);
+        CurrenciesHandler.GetInstance()?.Spawn3DCurrencyBossDie(_pendingBossGold, CurrencyTypes.Coins, Above(worldPosition), isFake: true);
+        QuestCounterInGame.Instance?.QuestUpdate(QuestType.collectCoin, _pendingBossGold, true);
+    }
+
+    public void SpawnBossCompletionChestImmediately(Vector3 worldPosition) => DropBossChest(Above(worldPosition), 1f);
+
+    private void DropBossChest(Vector3 from, float delay)
+    {
+        if (_isBossChestDropped || GameManager.Instance is not { } game || FxManager.instance is not { } effects) return;
+        _isBossChestDropped = game.TryGetBossChestReward(out var type, out var amount);
+        if (_isBossChestDropped) effects.ChestDropAtPosition(from, type, amount, delay, bypassChestUnlock: true, spawnIndividualDrops: true);
+    }
+
+    public void SpawnBossCompletionRewardsImmediately()
+    {
+        _completedStage = SaveLoadManager.GetChapter() + 1;
+        var remote = RemoteHelper.GetInstance();
+        var gems = PerChapter(remote.GemAmountBossComplete(), remote.GemAmountBossCompletePerChapter());
+        var from = Above(_bossPos is { Object.IsDestroyed: false } ? _bossPos.Position : _bossRewardWorldPos);
+        Reward(CurrencyTypes.Gem, GetCollectedRunRewardAmount(gems, CurrencyTypes.Gem));
+        if (_completedStage == RingPreviewStage && !SaveLoadManager.GetTutorial(RingPreviewFlag))
+        {
+            SaveLoadManager.SetTutorial(RingPreviewFlag, 1);
+            Reward(CurrencyTypes.RingCurrency, RingPreviewAmount);
+        }
+        if (EnergyHandler.GetInstance() is not null) _run.AddEnergy(Rand.Range(10, 16));
+        DropBossChest(from, 0f);
+        QuestCounterInGame.Instance?.QuestUpdate(QuestType.gatherGem, (int)gems, true);
+
+        void Reward(CurrencyTypes type, int amount)
+        {
+            _run.Add(type, amount);
+            CurrenciesHandler.GetInstance()?.Spawn3DCurrencyBossDie(amount, type, from, isFake: true);
+        }
+    }
+
+    private static Vector3 Above(Vector3 point) => point + new Vector3(0f, 1.5f, 0f);
+
+    /// <summary>The steps of a won run; the caller starts them.</summary>
+    public IEnumerator<Wait> LevelComplete() => End(RunOutcome.Won);
+
+    /// <summary>The steps of a lost run; the caller starts them.</summary>
+    public IEnumerator<Wait> LevelFail() => End(RunOutcome.Lost);
+
+    private IEnumerator<Wait> End(RunOutcome outcome)
+    {
+        TryDecide(outcome);
+        if (Outcome != outcome || _ending is not null) yield break;
+        yield return Wait.For(_ending = StartRoutine(outcome == RunOutcome.Won ? Complete() : Fail()));
+    }
+
+    private IEnumerator<Wait> Complete()
+    {
+        GameSpeedController.Instance?.ForceNormalSpeed();
+        yield return Wait.For(WaitForPendingWorldRewardCollections());
+        FinishChapter();
+        CamFollower.Instance?.ShakeCam(0.4f, 1.25f);
+        Show(pauseButton, false);
+        AudioManager.Instance?.LevelUpFadeInComplete();
+        levelFinished = true;
+        ApplyBaseTimeScale(0.5f);
+        yield return Wait.Seconds(0.4f);
+        ApplyBaseTimeScale(1f);
+        yield return Wait.Seconds(0.2f);
+        ChestPanelHandler.Instance?.RefreshChests();
+        FillCompletePanel();
+        StageInducator.instance?.RefreshCompleteUnlockedText(_completedStage);
+        Open(levelCompletePanel);
+    }
+
+    /// <summary>
+    /// The coins and upgrades of the chapter go and the next one begins: all in one frame, so that one save holds it.
+    /// Also called when the game closes before the panel could open.
+    /// </summary>
+    private void FinishChapter()
+    {
+        if (_isChapterFinished) return;
+        _isChapterFinished = true;
+        SendLevelEvents(Orvanta.LevelCompleted);
+        _completedStage = SaveLoadManager.GetChapter() + 1;
+        if (!IsBaseScene)
+        {
+            _goldAtCompletion = _run[CurrencyTypes.Coins];
+            return;
+        }
+        TakeCoinsOfChapter();
+        SaveLoadManager.ResetAllIncrementals();
+        IncrementalsController.Instance?.RefreshAll();
+
+        var cards = ActiveUpgradeCardsVisualizer.Instance?.CardCount ?? 0;
+        var slotsBefore = SaveLoadManager.GetUnlockedSkillSlotCountForChapter(_completedStage);
+        SaveLoadManager.SetChapter(_completedStage);
+        SaveLoadManager.SetFakeChapter(SaveLoadManager.GetFakeChapter() + 1);
+        SaveLoadManager.SetChapterHighScore(_completedStage, 0f);
+        SaveLoadManager.SyncSkillSlotCountWithChapter();
+        ItemPanelHandler.Instance?.SetStatValues();
+
+        var next = _completedStage + 1;
+        var slots = SaveLoadManager.GetUnlockedSkillSlotCountForChapter(next);
+        if (slots > slotsBefore) SaveLoadManager.SetPendingUnlockedSkillSlotIndex(slots - 1);
+        for (var card = 0; card < cards; card++)
+            if (SaveLoadManager.GetActiveUpgradeCardUnlockChapter(card) is var opensAt && opensAt > _completedStage && opensAt <= next)
+                SaveLoadManager.SetPendingUnlockedActiveUpgradeCardIndex(card);
+        if (_completedStage >= StageInducator.GetConfiguredPetUnlockStage()) SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
+    }
+
+    /// <summary>The balance and the boss's gold become the panel's gold row, which then turns into energy.</summary>
+    private void TakeCoinsOfChapter()
+    {
+        _goldAtCompletion = _pendingBossGold;
+        if (CurrenciesHandler.GetInstance() is not { } currencies) return;
+        var balance = currencies.GetAmount(CurrencyTypes.Coins);
+        _goldAtCompletion += RunRewards.ToWhole(balance);
+        if (balance != 0f) currencies.UpdateCurrency(-balance, CurrencyTypes.Coins);
+    }
+
+    private IEnumerator<Wait> Fail()
+    {
+        GameSpeedController.Instance?.ForceNormalSpeed();
+        FailBtnVisualizer();
+        SendLevelEvents(Orvanta.LevelFailed);
+        ShowSadPicture();
+        levelFinished = true;
+        yield return Wait.Seconds(0.2f);
+        yield return Wait.For(WaitForPendingWorldRewardCollections());
+        ChestPanelHandler.Instance?.RefreshChests();
+        FillFailPanel();
+        if (StageInducator.instance is { } bar && EnemyCreator.instance is { } waves) bar.PlayFailState(waves.DisplayDeadEnemyCount, waves.DisplayStage);
+        GameManager.Instance?.StopGame();
+        Show(pauseButton, false);
+        Open(levelFailPanel);
+        StartFailRewardMultiplierSequence();
+        Show(PlayerStatSkillUIControl.Instance?.panelObje, false);
+    }
+
+    private void ShowSadPicture()
+    {
+        if (sadEmojisHolder is null) return;
+        var pictures = sadEmojisHolder.Transform;
+        var chosen = Rand.Range(0, pictures.ChildCount);
+        for (var i = 0; i < pictures.ChildCount; i++) pictures.Child(i).Object.SetActive(i == chosen);
+    }
+
+    private IEnumerator<Wait> WaitForPendingWorldRewardCollections()
+    {
+        float waited = 0f, settled = 0f;
+        while (waited < failPanelCurrencyWaitTimeout && settled < failPanelCurrencySettleDuration)
+        {
+            yield return default;
+            if (IsPaused) continue;
+            waited += Time.RealDelta;
+            var isFlying = CurrenciesHandler.GetInstance() is { HasPendingWorldCurrencyCollections: true } || FxManager.instance is { HasPendingChestCollections: true };
+            settled = isFlying ? 0f : settled + Time.RealDelta;
+        }
+    }
+}

@@ -1,0 +1,195 @@
+namespace Korvane.Game.Run;
+
+// What the panels at the end of a run show. Paying is another matter: the player may leave at any moment.
+public partial class InGameUI
+{
+    private const int ConversionIcons = 75;
+    private const float ConversionDuration = 2f, CompleteMultiplierDelay = 0.75f, FailMultiplierDelay = 1.5f, CountDuration = 0.45f;
+
+    private static readonly EndGameRewardType[] NeverMultiplied =
+        [EndGameRewardType.Energy, EndGameRewardType.ChestKeyCommon, EndGameRewardType.ChestKeyEpic, EndGameRewardType.ChestKeyCollectible];
+
+    public ClaimMultiplier? comleteRewards, comleteRewardsX2, failRewards, endGameRewardsX2;
+
+    private bool _isConversionStarted;
+    private Routine? _panelSequence;
+
+    private ClaimMultiplier? ShownPanel(bool x2) =>
+        Outcome == RunOutcome.Won ? x2 ? comleteRewardsX2 : comleteRewards : x2 ? endGameRewardsX2 : failRewards;
+
+    private static void Open(UiNode? panel)
+    {
+        if (panel is null) return;
+        panel.Visible = true;
+        if (panel.Get<Animator>() is not { } animator) return;
+        animator.Speed = 1f;
+        animator.SetTrigger(AnimatorHashHolder.ComeHash);
+    }
+
+    private static void SetPanelSpeed(UiNode? panel, float speed)
+    {
+        if (panel?.Get<Animator>() is { } animator) animator.Speed = speed;
+    }
+
+    private void FillCompletePanel()
+    {
+        FillRows(comleteRewards, _goldAtCompletion);
+        // Counts up while the gold pours into it.
+        comleteRewards?.SetPrizeAmount(EndGameRewardType.Energy, 0f);
+        FillDoubledRows(comleteRewardsX2);
+        ForEachX2Button(static b => b.Interactable = true);
+        _isConversionStarted = false;
+    }
+
+    private void FillFailPanel()
+    {
+        FillRows(failRewards, _run[CurrencyTypes.Coins]);
+        FillDoubledRows(endGameRewardsX2);
+    }
+
+    private void FillRows(ClaimMultiplier? panel, int gold)
+    {
+        if (panel is null) return;
+        panel.ResetCloseAll();
+        foreach (var type in RunRewards.Currencies) panel.WritePrize(RowOf(type), type == CurrencyTypes.Coins ? gold : _run[type]);
+        panel.WritePrize(EndGameRewardType.Energy, _run.Energy);
+        if (!isSceneGaint && !SaveLoadManager.IsChestUnlocked()) return;
+        panel.WritePrize(EndGameRewardType.ChestKeyCommon, _run.CommonChests);
+        panel.WritePrize(EndGameRewardType.ChestKeyEpic, _run.EpicChests);
+        panel.WritePrize(EndGameRewardType.ChestKeyCollectible, _run.CollectibleChests);
+    }
+
+    private void FillDoubledRows(ClaimMultiplier? panel)
+    {
+        if (panel is null) return;
+        panel.ResetCloseAll();
+        foreach (var type in RunRewards.Currencies)
+            if (CanDouble(type)) panel.WritePrize(RowOf(type), 2 * _run[type]);
+        panel.WritePrize(EndGameRewardType.Energy, 2 * _run.Energy);
+    }
+
+    /// <summary>The panel's clip calls this before it brings the offer to double.</summary>
+    public void OnCompletePanelBeforeDoubleLoot()
+    {
+        if (_isConversionStarted) return;
+        _isConversionStarted = true;
+        SetPanelSpeed(levelCompletePanel, 0f);
+        StartPanelSequence(CompletePanelConversionAndRewards());
+    }
+
+    private void StartPanelSequence(IEnumerator<Wait> steps)
+    {
+        _panelSequence?.Stop();
+        _panelSequence = StartRoutine(steps);
+    }
+
+    private IEnumerator<Wait> CompletePanelConversionAndRewards()
+    {
+        yield return Wait.RealSeconds(0.5f);
+        if (comleteRewards is { } panel)
+        {
+            yield return Wait.For(PlayCompleteCoinToEnergyConversion(panel));
+            if (_runRewardMultiplier > 1f)
+            {
+                yield return Wait.RealSeconds(CompleteMultiplierDelay + 0.5f);
+                ReadOnlySpan<EndGameRewardType> ring = IsStageThreeCompletionRingReward ? [EndGameRewardType.RingCurrency] : [];
+                ReadOnlySpan<EndGameRewardType> gold = IsBaseScene ? [EndGameRewardType.Gold] : [];
+                panel.WriteMultiplier(_runRewardMultiplier, [.. gold, .. ring, .. NeverMultiplied]);
+                CountRowsUp(panel, countsGold: !IsBaseScene);
+            }
+        }
+        CountDoubledRowsUp(comleteRewardsX2);
+        yield return Wait.RealSeconds(CountDuration);
+        if (_runRewardMultiplier > 1f) yield return Wait.RealSeconds(0.5f);
+        SetPanelSpeed(levelCompletePanel, 1f);
+    }
+
+    /// <summary>The gold of the chapter pours into the energy row.</summary>
+    private IEnumerator<Wait> PlayCompleteCoinToEnergyConversion(ClaimMultiplier panel)
+    {
+        var energy = _run.Energy;
+        if (CurrenciesHandler.GetInstance() is not { } currencies || _goldAtCompletion <= 0)
+        {
+            panel.SetPrizeAmount(EndGameRewardType.Energy, energy);
+            yield break;
+        }
+        int arrived = 0, shown = 0;
+        var stream = StartRoutine(currencies.SpawnPooled2DCurrencyVisualStream(ConversionIcons, CurrencyTypes.Coins,
+            panel.GetRewardPosition(EndGameRewardType.Gold), panel.GetRewardIcon(EndGameRewardType.Energy), ConversionDuration, isUI: true,
+            onIconArrived: Arrive, scatterDuration: 0.25f, scatterPause: 0f, onIconEmitted: () => AudioManager.Instance?.CoincPlay()));
+        try
+        {
+            for (var elapsed = 0f; elapsed < ConversionDuration; elapsed += Time.RealDelta)
+            {
+                panel.SetPrizeAmount(EndGameRewardType.Gold, _goldAtCompletion * (1f - elapsed / ConversionDuration));
+                yield return default;
+            }
+            panel.SetPrizeAmount(EndGameRewardType.Gold, 0f);
+            yield return Wait.For(stream);
+        }
+        finally
+        {
+            stream.Stop();
+        }
+        panel.HidePrize(EndGameRewardType.Gold);
+        panel.SetPrizeAmount(EndGameRewardType.Energy, energy);
+
+        void Arrive()
+        {
+            AudioManager.Instance?.PlopPlay();
+            var now = Math.Min(energy, (int)MathF.Round(++arrived * energy / (float)ConversionIcons));
+            if (now <= shown) return;
+            shown = now;
+            panel.SetPrizeAmount(EndGameRewardType.Energy, now);
+            panel.BouncePrizeFrame(EndGameRewardType.Energy, 0.375f);
+            panel.BlinkPrizeAmount(EndGameRewardType.Energy, 0.2f);
+        }
+    }
+
+    private void StartFailRewardMultiplierSequence()
+    {
+        if (_runRewardMultiplier <= 1f) CountDoubledRowsUp(endGameRewardsX2);
+        else StartPanelSequence(FailRewardMultiplierSequence());
+    }
+
+    private IEnumerator<Wait> FailRewardMultiplierSequence()
+    {
+        yield return Wait.RealSeconds(FailMultiplierDelay);
+        SetPanelSpeed(levelFailPanel, 0f);
+        yield return Wait.RealSeconds(0.5f);
+        if (failRewards is { } panel)
+        {
+            panel.WriteMultiplier(_runRewardMultiplier, NeverMultiplied);
+            CountRowsUp(panel, countsGold: true);
+        }
+        CountDoubledRowsUp(endGameRewardsX2);
+        yield return Wait.RealSeconds(CountDuration + 0.5f);
+        SetPanelSpeed(levelFailPanel, 1f);
+    }
+
+    private void CountRowsUp(ClaimMultiplier panel, bool countsGold)
+    {
+        foreach (var type in RunRewards.Currencies)
+            if (countsGold || type != CurrencyTypes.Coins) panel.AnimatePrize(RowOf(type), _run[type], Multiplied(type), CountDuration, highlight: false);
+    }
+
+    private void CountDoubledRowsUp(ClaimMultiplier? panel)
+    {
+        if (panel is null) return;
+        foreach (var type in RunRewards.Currencies)
+            if (CanDouble(type)) panel.AnimatePrize(RowOf(type), 2 * _run[type], 2 * Multiplied(type), CountDuration, highlight: true);
+        panel.AnimatePrize(EndGameRewardType.Energy, 2 * _run.Energy, 2 * _run.Energy, CountDuration, highlight: true);
+    }
+
+    /// <summary>A panel left in the middle of its sequence would open frozen the next time.</summary>
+    private void ResetPanels()
+    {
+        _panelSequence?.Stop();
+        SetPanelSpeed(levelCompletePanel, 1f);
+        SetPanelSpeed(levelFailPanel, 1f);
+        comleteRewards?.ResetCloseAll();
+        comleteRewardsX2?.ResetCloseAll();
+        failRewards?.ResetCloseAll();
+        endGameRewardsX2?.ResetCloseAll();
+    }
+}

@@ -1,0 +1,217 @@
+namespace Korvane.Game.Run;
+
+// The way to the next run. Menu and fight share a scene, so it is reset in place, behind the loading cover;
+// other scenes are really loaded.
+public partial class InGameUI
+{
+    public const string FightScene = "Fight Arena-1", GiantScene = "Giant Arena", TestScene = "Test Arena";
+
+    /// <summary>Runs without energy before energy and the shop open.</summary>
+    private const int FreeRuns = 4;
+    private const float RewardFlightTime = 3f, CoverTime = 0.5f;
+
+    public void RestartLevel()
+    {
+        if (!isLoading) StartRoutine(Restart());
+    }
+
+    public void LoadFightScene() => LoadCovered(FightScene);
+    public void LoadSkillScene() => LoadCovered(TestScene);
+
+    /// <summary>Takes one of the day's entries, if there is one left.</summary>
+    public void LoadGiantScene()
+    {
+        if (isLoading || InGameUIMenuController.instance is not { } menu || !Scene.IsDefined(GiantScene)) return;
+        if (menu.TryConsumeGiantEntry()) LoadCovered(GiantScene);
+    }
+
+    /// <summary>The way into a dungeon.</summary>
+    public void ChangeScene(string sceneName) => LoadCovered(sceneName);
+
+    private void LoadCovered(string scene)
+    {
+        if (!isLoading) StartRoutine(Load(scene));
+    }
+
+    private IEnumerator<Wait> Load(string scene)
+    {
+        CoverScreen();
+        yield return Wait.RealSeconds(CoverTime);
+        Scene.Load(scene);
+    }
+
+    private void CoverScreen()
+    {
+        isLoading = true;
+        SetPaused(false);
+        ApplyBaseTimeScale(1f);
+        AudioManager.Instance?.Play("buttonClick");
+        ItemPanelHandler.Instance?.SaveOwnedItems();
+        LoadingPanelHandler.Instance?.Cover(true);
+    }
+
+    private IEnumerator<Wait> NextRun(bool countsFakeLevel)
+    {
+        // The icons pay when they land.
+        if (_areRewardsFlying) yield return Wait.RealSeconds(RewardFlightTime);
+        CoverScreen();
+        if (countsFakeLevel) SaveLoadManager.IncreaseFakeLevel();
+        yield return Wait.RealSeconds(CoverTime);
+        AudioManager.Instance?.FadeOutBgMusic();
+        // Only the fight's scene has a menu to go back to.
+        if (IsBaseScene) yield return Wait.For(SoftRestart());
+        else Scene.Load(FightScene);
+    }
+
+    private IEnumerator<Wait> Restart()
+    {
+        CoverScreen();
+        // The pause panel is still there in the seconds between a kill and the panel it earns.
+        _ending?.Stop();
+        _owedRun?.PayRest();
+        yield return Wait.Seconds(1f);
+        yield return Wait.For(SoftRestart());
+    }
+
+    private IEnumerator<Wait> SoftRestart()
+    {
+        SaveLoadManager.SetCalimedRewardedDaily(RewardedType.claimAllSelectables, 0);
+        // One step a frame, in an order that matters: stats before hit points, the run's state last.
+        foreach (var step in (Action[])[ResetScreen, ResetPickups, ResetBuild, ResetFighter, ResetWaves, ResetBars, ShowMenu, ResetView, ResetRewards, Finish])
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception error)
+            {
+                Log.Error(step.Method.Name, error); // the player must not stay before a covered screen
+            }
+            yield return default;
+        }
+        StageWriter();
+        isLoading = false;
+    }
+
+    private void ResetScreen()
+    {
+        OpenFeaturesOfFirstRuns();
+        ApplyBaseTimeScale(1f);
+        AudioManager.Instance?.ResetBackgroundLowPass();
+        AudioManager.Instance?.ResetRunBackgroundMusicSelection();
+        StatSelector.instance?.ForceCloseAndClear();
+        StatSelector.instance?.ResetForNewRun();
+        CancelInvoke();
+        Show(pausePanel, false);
+        Show(levelFailPanel, false);
+        Show(levelCompletePanel, false);
+        PlayerStatSkillUIControl.Instance?.hideShowButton?.SetActive(false);
+        _ending?.Stop();
+        _ending = null;
+        levelStarted = levelFinished = false;
+        Outcome = RunOutcome.Open;
+        _bossPos = null;
+        _isBossGoldPaid = _isBossChestDropped = _isChapterFinished = false;
+        _bossRewardWorldPos = default;
+    }
+
+    private void OpenFeaturesOfFirstRuns()
+    {
+        if (SavePrefs.GetInt(StartTryCountKey) <= FreeRuns) return;
+        if (!IsEnergyUnlocked)
+        {
+            SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
+            AdManager.Instance?.EnergyUnlocked();
+            Show(enemyMenuParent, true);
+        }
+        if (!SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
+    }
+
+    private static void ResetPickups() => CurrenciesHandler.GetInstance()?.ResetWorldCurrencyVisuals();
+
+    private static void ResetBuild()
+    {
+        ActiveSkillUpgradeSystem.Instance?.ResetForNewRun();
+        ActiveUpgradeCardsVisualizer.Instance?.ResetForNewRun();
+        PlayerStatController.instance?.ResetForNewRun();
+    }
+
+    private static void ResetFighter()
+    {
+        HpBehaviour.Instance?.ResetForNewRun();
+        PlayerBehaviour.Instance?.ResetForNewRun();
+        SkillBehaviour.ResetAllForNewRun();
+        SkillStarter.Instance?.ResetForNewRun();
+        PlayerStatSkillUIControl.Instance?.ResetForNewRun();
+        Show(PlayerStatSkillUIControl.Instance?.panelObje, true);
+        PetManager.Instance?.ResetForNewRun();
+    }
+
+    private static void ResetWaves()
+    {
+        Scene.Find<ComboCounter>(includeInactive: true)?.ResetForNewRun();
+        PowerBarBehaviour.Instance.ResetForNewRun();
+        EnemyCreator.instance?.ResetForNewRun();
+    }
+
+    private static void ResetBars()
+    {
+        StageInducator.instance?.ResetForNewRun();
+        StageInducator.instance?.BossReset();
+        BossHPControl.instance?.ResetForNewRun();
+        QuestPanelHandler.Instance?.ResetQuestUIs();
+        QuestPanelHandler.Instance?.SetMenuPanelVisible(false);
+        ChestPanelHandler.Instance?.RefreshChests();
+    }
+
+    private void ShowMenu()
+    {
+        Show(tapToStartPanel, true);
+        Show(bottomMenues, true);
+        Show(pauseButton, true);
+        menuController?.ForceMenuState(InGameUIMenuController.FightMenuIndex);
+        ItemPanelHandler.Instance?.RefreshForSoftRestart();
+        CollectiblesController.Instance?.RefreshCollectibleButtonUnlock();
+        DungeonHandler.instance?.RefreshDungeonsForSoftRestart();
+        Scene.Find<SceneEnvironmentControl>()?.SoftRestart();
+        AllertController.RefreshAllForSoftRestart();
+    }
+
+    private static void ResetView()
+    {
+        if (GameManager.Instance is { } game)
+        {
+            game.LightsActivity(false);
+            game.SetTalentMenuLight(false);
+            game.SetBossLight(false);
+        }
+        if (CamFollower.Instance is { } cameras) cameras.SetCam(Cams.Cam2_RingCam, instantBlend: true);
+        else GameManager.Instance?.ringCameraController?.ZoomIn(1);
+        SkillHandler.Instance?.PanelButtonLocker();
+        VignetteEffect.instance?.ResetForNewRun();
+    }
+
+    private void ResetRewards()
+    {
+        _owedRun?.Cancel();
+        _run.Clear();
+        _pendingBossGold = 0;
+        _runRewardMultiplier = 1f;
+        _areRewardsClaimed = _areRewardsFlying = _areRewardActionsLocked = _isBaseSceneRequested = false;
+        ResetPanels();
+    }
+
+    private void Finish()
+    {
+        GameSpeedController.Instance?.RefreshSpeedUpPanelState();
+        GameEnergyController.Instance?.RefreshForSoftRestart();
+        PiggyBankController.Instance?.RefreshForSoftRestart();
+        Scene.Find<ChainOfferController>(includeInactive: true)?.RefreshChainOfferButtonState();
+        menuController?.RefreshPiggyBankCounterState();
+        RefreshStageIndicatorVisibility();
+        RefreshBackgroundMusicState(false);
+        SetMenuButtonsLocked(false);
+        GameManager.Instance?.ResetRunStateForSoftRestart();
+        LoadingPanelHandler.Instance?.Cover(false);
+    }
+}

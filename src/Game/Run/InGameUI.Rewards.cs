@@ -1,0 +1,251 @@
+namespace Korvane.Game.Run;
+
+// What the run has earned and how it is paid: once, when the player leaves the panel at its end.
+public partial class InGameUI
+{
+    /// <summary>The panel's own wait for a failing disk is bounded, or the player could never leave.</summary>
+    private const float LongestSettlement = 5f;
+
+    public KitButton? rewardedX2Claim, rewardedX2ClaimWeeklyFree, returnFailButton100Gem;
+    public KitButton? rewardedX2ClaimComplete, rewardedX2ClaimCompleteWeeklyFree, returnFailButton100GemComplete;
+
+    private readonly RunRewards _run = new();
+    private float _runRewardMultiplier = 1f;
+    private OwedReward? _owedRun;
+    private bool _areRewardsClaimed, _areRewardsFlying, _areRewardActionsLocked, _isBaseSceneRequested, _isFailInterstitialRunning;
+
+    public RunRewards RunRewards => _run;
+
+    /// <summary>What a pickup yields, after the income upgrades.</summary>
+    public int GetCollectedRunRewardAmount(float baseAmount, CurrencyTypes currencyType) =>
+        RunRewards.ToWhole(IncrementalsController.Instance?.ApplyIncomeMultiplierToReward(baseAmount, currencyType) ?? baseAmount);
+
+    public void RegisterRunCurrencyReward(CurrencyTypes type, float amount) => _run.Add(type, amount);
+
+    /// <summary>For rewards that the giant has already paid.</summary>
+    public void RegisterImmediatelyGrantedRunCurrencyReward(CurrencyTypes type, float amount) => _run.Add(type, amount, isGranted: true);
+
+    /// <summary>For energy that the giant has already paid.</summary>
+    public void RegisterRunEnergyReward(int baseAmount, int amount) => _run.AddEnergy(amount, isGranted: true);
+
+    /// <summary>Chests are earned where they are picked up; here they are only counted for the panel.</summary>
+    public void CollectedChestSave(ChestTypes chestType, int amount) => _run.AddChests(chestType, amount);
+
+    private int GetStageRewardAmount(int collected) => RunRewards.ToWhole(Math.Max(1f, _runRewardMultiplier) * collected);
+
+    /// <summary>The panel's amount. The ring currency that the third chapter gives once is never multiplied.</summary>
+    private int Multiplied(CurrencyTypes type) =>
+        type == CurrencyTypes.RingCurrency && IsStageThreeCompletionRingReward ? _run[type] : GetStageRewardAmount(_run[type]);
+
+    /// <summary>Shop gems and event currency are never doubled, coins only after a lost run.</summary>
+    private bool CanDouble(CurrencyTypes type) => type switch
+    {
+        CurrencyTypes.Gem or CurrencyTypes.RedGem or CurrencyTypes.PetGem or CurrencyTypes.RingCurrency => true,
+        CurrencyTypes.Coins => Outcome != RunOutcome.Won,
+        _ => false,
+    };
+
+    /// <summary>What leaving the panel pays, less what was granted before.</summary>
+    public int GetPayout(CurrencyTypes type, bool x2)
+    {
+        // The coins of a finished chapter have turned into energy.
+        if (type == CurrencyTypes.Coins && Outcome == RunOutcome.Won && IsBaseScene) return 0;
+        if (x2 && CanDouble(type)) return Math.Max(0, 2 * Multiplied(type) - _run.Granted(type));
+        var rest = _run[type] - _run.Granted(type);
+        if (rest <= 0) return 0;
+        return type == CurrencyTypes.RingCurrency && IsStageThreeCompletionRingReward ? rest : GetStageRewardAmount(rest);
+    }
+
+    public int GetEnergyPayout(bool x2) => (x2 ? 2 * _run.Energy : _run.Energy) - _run.GrantedEnergy;
+
+    /// <summary>Pays the run with icons that fly from the panel's rows.</summary>
+    private void ClaimPendingRunRewards(bool x2)
+    {
+        if (_areRewardsClaimed) return;
+        _areRewardsClaimed = true;
+        _owedRun?.Cancel();
+        if (CurrenciesHandler.GetInstance() is not { } currencies) return;
+        var panel = ShownPanel(x2);
+        foreach (var type in RunRewards.Currencies)
+        {
+            var amount = GetPayout(type, x2);
+            if (amount <= 0) continue;
+            _areRewardsFlying = true;
+            var from = (x2 && CanDouble(type) ? panel : ShownPanel(false))?.GetRewardPosition(RowOf(type)) ?? default;
+            if (type == CurrencyTypes.EventPassCurrency && EventPassController.Instance is { } pass) pass.ShowEndOfRunEventCurrencyReward(amount, from, true);
+            else currencies.Spawn2DCurrency(amount, type, from, isUI: true);
+        }
+        var energy = GetEnergyPayout(x2);
+        if (energy <= 0) return;
+        _areRewardsFlying = true;
+        currencies.Spawn2DEnergy(energy, panel?.GetRewardPosition(EndGameRewardType.Energy) ?? default, isUI: true);
+    }
+
+    /// <summary>From now on the run is paid even if the player closes the window instead of the panel.</summary>
+    private void OweRunRewards() => _owedRun = OwedRewards.Add(1f, _ => SettleRunRewards());
+
+    /// <summary>Pays plainly and at once, without a flight.</summary>
+    private void SettleRunRewards()
+    {
+        if (Outcome == RunOutcome.Won) FinishChapter();
+        if (_areRewardsClaimed) return;
+        _areRewardsClaimed = true;
+        foreach (var type in RunRewards.Currencies)
+            if (GetPayout(type, x2: false) is > 0 and var amount) CurrenciesHandler.GetInstance()?.UpdateCurrency((long)amount, type);
+        if (GetEnergyPayout(x2: false) is > 0 and var energy) EnergyHandler.GetInstance()?.AddEnergy(energy);
+    }
+
+    public static EndGameRewardType RowOf(CurrencyTypes type) => type switch
+    {
+        CurrencyTypes.Gem => EndGameRewardType.Gem,
+        CurrencyTypes.RedGem => EndGameRewardType.RedGem,
+        CurrencyTypes.PetGem => EndGameRewardType.PetGem,
+        CurrencyTypes.ShopGem => EndGameRewardType.ShopGem,
+        CurrencyTypes.RingCurrency => EndGameRewardType.RingCurrency,
+        CurrencyTypes.EventPassCurrency => EndGameRewardType.EventCurrency,
+        _ => EndGameRewardType.Gold,
+    };
+
+    private void ForEachX2Button(Action<KitButton> act)
+    {
+        foreach (var button in (ReadOnlySpan<KitButton?>)[rewardedX2Claim, rewardedX2ClaimWeeklyFree, returnFailButton100Gem,
+                     rewardedX2ClaimComplete, rewardedX2ClaimCompleteWeeklyFree, returnFailButton100GemComplete])
+            if (button is not null) act(button);
+    }
+
+    private void LockEndGameRewardActions()
+    {
+        _areRewardActionsLocked = true;
+        ForEachX2Button(static b => b.Interactable = false);
+    }
+
+    private void UnlockX2ClaimActionsForRetry()
+    {
+        _areRewardActionsLocked = false;
+        ForEachX2Button(static b => b.Interactable = true);
+    }
+
+    /// <summary>Exactly one way to double is offered: the weekly boost, an advertisement, or shop gems when those of the day are used up.</summary>
+    private void FailBtnVisualizer()
+    {
+        var game = GameManager.Instance;
+        var isAvailable = game?.CanRewardedActive(RewardedType.claimx2Fail) ?? false;
+        var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
+        var left = (game?.MaxRewardedClaimX2Fail ?? 0) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimx2Fail);
+        var price = X2Price;
+        var canPay = CurrenciesHandler.GetInstance()?.CanBuy(price, CurrencyTypes.ShopGem) ?? false;
+        Offer(rewardedX2Claim, isAvailable && !isWeekly, "ad", left);
+        Offer(rewardedX2ClaimComplete, isAvailable && !isWeekly, "ad", left);
+        Offer(rewardedX2ClaimWeeklyFree, isAvailable && isWeekly, "", left);
+        Offer(rewardedX2ClaimCompleteWeeklyFree, isAvailable && isWeekly, "", left);
+        Offer(returnFailButton100Gem, !isAvailable, nameof(CurrencyTypes.ShopGem), price, canPay);
+        Offer(returnFailButton100GemComplete, !isAvailable, nameof(CurrencyTypes.ShopGem), price, canPay);
+    }
+
+    private static void Offer(KitButton? button, bool isShown, string icon, int number, bool canPay = true)
+    {
+        if (button is null) return;
+        button.Visible = isShown;
+        button.Interactable = true;
+        button.ShowPrice(icon, number.ToUnitString(), canPay);
+    }
+
+    private static int X2Price => (int)RemoteHelper.GetInstance().GetCrystalValueForEndGameX2();
+
+    // The buttons of the panels
+
+    public void LoadNextLevel()
+    {
+        if (isLoading || _areRewardActionsLocked) return;
+        LockEndGameRewardActions();
+        ClaimPendingRunRewards(x2: false);
+        StartRoutine(NextRun(countsFakeLevel: true));
+    }
+
+    public void SkipDoubleLoot() => LoadBaseScene();
+
+    public void LoadBaseScene()
+    {
+        if (isLoading || _isBaseSceneRequested) return;
+        _isBaseSceneRequested = true;
+        LockEndGameRewardActions();
+        ClaimPendingRunRewards(x2: false);
+        StartRoutine(NextRun(countsFakeLevel: false));
+    }
+
+    public void LoadBaseSceneAfterFailInterstitial()
+    {
+        if (isLoading || _isFailInterstitialRunning || _isBaseSceneRequested) return;
+        LockEndGameRewardActions();
+        _isFailInterstitialRunning = true;
+        ClaimPendingRunRewards(x2: false);
+        StartRoutine(ShowFailInterstitialAfterRewardSettlement());
+    }
+
+    private IEnumerator<Wait> ShowFailInterstitialAfterRewardSettlement()
+    {
+        var giveUp = Time.RealNow + LongestSettlement;
+        yield return Wait.Until(() => Time.RealNow > giveUp
+            || CurrenciesHandler.GetInstance() is not { HasPendingFloatingRewardSaveBatches: true } && SaveManager.Instance is not { HasPendingMutationSave: true });
+        if (AdManager.Instance is { } ads)
+        {
+            ads.OnInterstitialDismissed += ContinueAfterFailInterstitial;
+            if (ads.TryShowInterstitial(InterstitialSource.LevelFail)) yield break;
+        }
+        ContinueAfterFailInterstitial();
+    }
+
+    private void ContinueAfterFailInterstitial()
+    {
+        ForgetInterstitial();
+        _isFailInterstitialRunning = false;
+        LoadBaseScene();
+    }
+
+    private void ForgetInterstitial()
+    {
+        if (AdManager.Instance is { } ads) ads.OnInterstitialDismissed -= ContinueAfterFailInterstitial;
+    }
+
+    protected override void OnDestroy() => ForgetInterstitial();
+
+    public void CompleteX2RewardClaim()
+    {
+        if (_areRewardActionsLocked || AdManager.Instance is not { } ads) return;
+        LockEndGameRewardActions();
+        ads.ShowRewardedForEndGameX2Claim(isPaid =>
+        {
+            if (isPaid) PayDoubledAndLeave();
+            else UnlockX2ClaimActionsForRetry();
+        });
+    }
+
+    public void CompleteX2RewardWShopGem()
+    {
+        if (_areRewardActionsLocked || CurrenciesHandler.GetInstance() is not { } currencies) return;
+        var price = X2Price;
+        if (!currencies.CanBuy(price, CurrencyTypes.ShopGem))
+        {
+            NoCrystalPanel.Open();
+            return;
+        }
+        currencies.UpdateCurrency((long)-price, CurrencyTypes.ShopGem);
+        AdManager.Instance?.TrackCrystalUsed("level_end_x2", price);
+        LockEndGameRewardActions();
+        PayDoubledAndLeave();
+    }
+
+    public void CompleteWeeklyBtnClaimX2()
+    {
+        if (_areRewardActionsLocked) return;
+        LockEndGameRewardActions();
+        GameManager.Instance?.RewardedClaimed(RewardedType.claimx2Fail);
+        PayDoubledAndLeave();
+    }
+
+    private void PayDoubledAndLeave()
+    {
+        ClaimPendingRunRewards(x2: true);
+        Invoke(nameof(LoadBaseScene), LoadBaseScene, 0.2f);
+    }
+}

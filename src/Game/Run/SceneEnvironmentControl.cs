@@ -1,0 +1,28 @@
+namespace Korvane.Game.Run;
+
+/// <summary>Dresses the hall by chapter: its colours, its fog and the dust in the air.</summary>
+public class SceneEnvironmentControl : Component
+{
+    public ParticleSystem? dustParticles;
+
+    private Lighting? _lighting;
+
+    protected override void Start() => SoftRestart();
+
+    public void SoftRestart()
+    {
+        Dress(0f);
+        if (dustParticles is null) return;
+        dustParticles.Stop(clear: true);
+        dustParticles.Tint = Moods.Chapter(SaveLoadManager.GetChapter()).BackBottom;
+        dustParticles.Play();
+    }
+
+    /// <summary>The low cameras of the menu look through less air than the high one of the fight.</summary>
+    public void Dress(float seconds)
+    {
+        var hall = Moods.Chapter(SaveLoadManager.GetChapter());
+        var isFight = Scene.Find<SceneLightController>() is { AreLightsOn: true };
+        Scene.Cached(ref _lighting)?.FadeTo(isFight ? hall : Moods.Near(hall), seconds);
+    }
+}
