@@ -99,6 +99,24 @@ public sealed class MeshData
         return this;
     }
 
+    /// <summary>A ray of light along z: a bright core within a soft, wider glow, both seen from every side.</summary>
+    public MeshData Beam()
+    {
+        ReadOnlySpan<(float Radius, float Opacity, uint Colour)> layers = [(1f, 0.22f, Palette.White), (0.62f, 0.45f, Palette.White), (0.3f, 1f, Palette.White)];
+        foreach (var (radius, opacity, colour) in layers)
+        {
+            var first = Vertices.Count;
+            Tube([Vector3.Zero, Vector3.UnitZ], radius, colour, sides: 10);
+            foreach (ref var v in CollectionsMarshal.AsSpan(Vertices)[first..])
+            {
+                v.Skin.W = opacity;
+                v.Colour.W = radius > 0.5f ? 1f : 0f;                                        // the core stays white
+                v.Surface.W = 0.8f;
+            }
+        }
+        return this;
+    }
+
     private void JoinRings(int first, int rings, int sides)
     {
         for (var i = 0; i < rings - 1; i++)
@@ -123,6 +141,16 @@ public sealed class MeshData
         }
         Quad(first, first + 1, first + 2, first + 3);
         return this;
+    }
+
+    /// <summary>A flat triangle with edges of its own; tinted.</summary>
+    public void Facet(Vector3 a, Vector3 b, Vector3 c, uint colour, float gloss, float glow)
+    {
+        var n = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        if (Vector3.Dot(n, a + b + c) < 0f) (b, c, n) = (c, b, -n);
+        var first = Vertices.Count;
+        foreach (var p in (ReadOnlySpan<Vector3>)[a, b, c]) Vertices.Add(Make(p, n, colour, gloss, glow, true));
+        Triangle(first, first + 1, first + 2);
     }
 
     /// <summary>Concentric rings on the ground with an opacity at each radius; for see-through marks.</summary>

@@ -14,8 +14,8 @@ public static class MeshNames
     /// <summary>The rubber arm: a <c>ChainModel</c> laid with <c>Lay</c>, any number of bones. Tint is the skin.</summary>
     public const string ArmTube = "arm-tube";
 
-    /// <summary>Wrist at the origin, knuckles towards +z, as large as a head. Tint is the leather.</summary>
-    public const string Glove = "glove";
+    /// <summary>Right and left. Wrist at the origin, knuckles towards +z, as large as a head. Tint is the leather.</summary>
+    public const string Glove = "glove", GloveLeft = "glove-left";
 
     /// <summary>The place: each is one model at the world's origin. The crowd fills the stands by itself.</summary>
     public const string Ring = "ring", Canvas = "canvas", Floor = "floor", Stands = "stands", Crowd = "crowd";

@@ -38,6 +38,9 @@ public static class Rigs
         Build(MeshNames.Boss3, 0x17B7D9, 2.05f, girth: 1.5f, head: 0.8f),
         Build(MeshNames.Boss4, 0x2FCB6B, 2.1f, girth: 1.7f, head: 0.85f),
         Build(MeshNames.Boss5, 0xF04A8A, 2.15f, girth: 1.5f, head: 0.84f),
+        Build(MeshNames.PetFox, 0xFF8A1F, 0.85f, girth: 0.85f, head: 1.1f),
+        Build(MeshNames.PetOwl, 0x46B4FF, 0.85f, girth: 0.95f, head: 1.1f),
+        Build(MeshNames.PetDragon, 0x5BD66B, 0.9f, girth: 0.9f, head: 1.1f),
         Build(MeshNames.Giant, 0x46B4FF, 3f, girth: 1.65f, head: 0.8f),
     }.ToDictionary(r => r.Mesh);
 
