@@ -1,0 +1,77 @@
+namespace Korvane.Game.Combat;
+
+/// <summary>
+/// Ties rubber arms to a posed body: turns the trunk with the punches and carries the bones that the arms are laid on. Add it
+/// before the component that lays the arms, since both work late in the frame.
+/// </summary>
+public class FighterRig : Component
+{
+    /// <summary>Turn of the trunk, in radians, when a fist is drawn back and when it is out.</summary>
+    private const float DrawnTurn = 0.5f, PunchedTurn = 0.8f;
+
+    public required Figure body;
+
+    /// <summary>Even slots are right arms. Each later pair stands higher.</summary>
+    public List<AttackArmConf> slots = [];
+
+    private float _turn;
+
+    protected override void LateUpdate()
+    {
+        TurnTrunk();
+        for (var i = 0; i < slots.Count; i++) Place(slots[i], i);
+    }
+
+    private void TurnTrunk()
+    {
+        var goal = 0f;
+        for (var i = 0; i < slots.Count; i++)
+        {
+            var turn = slots[i].WindUp * DrawnTurn - slots[i].arm.Stretch * PunchedTurn;
+            if (MathF.Abs(turn) > MathF.Abs(goal)) goal = i % 2 == 0 ? turn : -turn;
+        }
+        _turn += (goal - _turn) * (1f - MathF.Exp(-(goal == 0f ? 9f : 32f) * Time.Delta));
+        if (MathF.Abs(_turn) < 1e-3f) return;
+        var pose = body.Pose;
+        pose.Turn[Bone.Hips].Y += _turn * 0.35f;
+        pose.Turn[Bone.Chest].Y += _turn * 0.65f;
+        pose.Turn[Bone.Chest].X += MathF.Abs(_turn) * 0.18f;
+        pose.Turn[Bone.Head].Y -= _turn * 0.85f;
+        for (var side = 0; side < 2; side++) pose.Turn[Bone.Thigh(side)].Y -= _turn * 0.35f;
+        body.Solve();
+    }
+
+    private void Place(AttackArmConf slot, int index)
+    {
+        int side = index % 2, level = index / 2;
+        var joints = body.Skeleton;
+        var root = body.PointOn(Bone.UpperArm(side), Skeleton.Side(joints.Shoulder, side));
+        var elbow = body.PointOn(Bone.LowerArm(side), Skeleton.Side(joints.Elbow, side)) - root;
+        var hand = body.PointOn(Bone.LowerArm(side), Skeleton.Side(joints.Hand, side)) - root;
+        ref readonly var chest = ref body.BoneMatrix(Bone.Chest);
+        var outwards = Vector3.TransformNormal(side == 0 ? new Vector3(1f, 0.1f, -0.1f) : new Vector3(-1f, 0.1f, -0.1f), chest);
+        if (level > 0)
+        {
+            var ahead = Vector3.TransformNormal(Vector3.UnitZ, chest).NormalizedOrZero();
+            var fan = Quaternion.CreateFromAxisAngle(ahead, (side == 0 ? 1f : -1f) * level * 0.85f);
+            (elbow, hand, outwards) = (Vector3.Transform(elbow, fan), Vector3.Transform(hand, fan), Vector3.Transform(outwards, fan));
+            elbow += outwards * 0.25f * level;
+            hand += outwards * 0.35f * level;
+        }
+        var shoulder = body.PointOn(Bone.Chest, Rigs.ArmRoot(index));
+        if (slot.WindUp is > 0f and var drawn && slot.target is { } target)
+        {
+            var size = Transform.WorldScale.X;
+            var back = -(target.Position - shoulder).Flat().NormalizedOrZero();
+            drawn = 1f - (1f - drawn) * (1f - drawn);
+            elbow += (back * 0.3f + outwards * 0.15f) * (drawn * size);
+            hand += (back * 0.6f + Vector3.UnitY * (slot.isLeft ? 0.22f : -0.12f)) * (drawn * size);
+        }
+        var (arm, forearm, fist) = (slot.arm.armBone, slot.arm.forearmBone, slot.arm.handBone);
+        arm.Position = shoulder;
+        arm.Rotation = Geometry.LookRotation(outwards);
+        forearm.Position = shoulder + elbow;
+        fist.Position = shoulder + hand;
+        fist.Rotation = Geometry.LookRotation(hand - elbow);
+    }
+}
