@@ -11,6 +11,9 @@ public abstract class Clip(string name, float length)
     public bool HoldsEnd { get; init; }
     public (float Time, string Name)[] Events { get; init; } = [];
 
+    /// <summary>The animator's number that sets its pace, such as the speed of a walk.</summary>
+    public string? PacedBy { get; init; }
+
     public abstract void Sample(Animator animator, float time);
 }
 
@@ -145,7 +148,7 @@ public class Animator : Component
                 _standingTime = 0;
             }
             var before = (float)_standingTime;
-            _standingTime += seconds;
+            _standingTime += standing.PacedBy is null ? seconds : seconds * GetFloat(standing.PacedBy);
             Show(standing, before, ref _standingTime);
         }
         if (_fadeLeft > 0f && Figure is not null)

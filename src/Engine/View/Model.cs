@@ -37,14 +37,28 @@ public class Figure : Model
 
     public required Skeleton Skeleton { get; init; }
     public Pose Pose { get; } = new();
+
+    /// <summary>Swells the head about the neck, whatever the clip does.</summary>
+    public float HeadSize { get; set; } = 1f;
+
+    /// <summary>The bones are written by the game, not by the pose.</summary>
+    public bool IsLaidByGame { get; set; }
     public override ReadOnlySpan<Matrix4x4> Bones => _bones;
 
-    public ref readonly Matrix4x4 BoneMatrix(int bone) => ref _bones[bone];
+    public ref Matrix4x4 BoneMatrix(int bone) => ref _bones[bone];
 
     /// <summary>Where a point of the figure at rest is now, carried by one of its bones.</summary>
     public Vector3 PointOn(int bone, Vector3 atRest) => Vector3.Transform(atRest, _bones[bone]);
 
-    public void Solve() => Skeleton.Solve(Pose, Transform.World, _bones);
+    public void Solve()
+    {
+        if (IsLaidByGame) return;
+        Skeleton.Solve(Pose, Transform.World, _bones);
+        if (HeadSize == 1f) return;
+        var swell = Matrix4x4.CreateScale(HeadSize);
+        swell.Translation = Skeleton.Neck * (1f - HeadSize);
+        _bones[Bone.Head] = swell * _bones[Bone.Head];
+    }
 }
 
 /// <summary>

@@ -170,6 +170,11 @@ public partial class EnemyBehaviour
             return;
         }
         _attackFrequance = attackFrequance;
+        if (anim?.Figure is { } figure && PlayerTransform is { } player)
+        {
+            var missing = Vector3.Distance(player.Position, Transform.Position) - armReach;
+            anim.SetFloat(EnemyMotions.Reach, Math.Max(0.05f, missing) / figure.Transform.WorldScale.X);
+        }
         Attack();
     }
 

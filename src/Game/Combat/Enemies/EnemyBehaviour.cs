@@ -7,7 +7,7 @@ namespace Korvane.Game.Combat;
 public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, ISkillHitLimitProvider, ISkillTargetPointProvider
 {
     protected const string
-        moveHash = "isWalking", onRingHash = "onRing", speedHash = "speed", attackHash = "Punch", climbHash = "climb1",
+        moveHash = "isWalking", onRingHash = "onRing", speedHash = EnemyMotions.Speed, attackHash = "Punch", climbHash = "climb1",
         deathHash = "death", hitHash = "hit", hitStartHash = "hitStart", hitEndHash = "hitEnd";
 
     protected const int MaskPlayer = 1 << Layers.Player, MaskEnemy = 1 << Layers.Enemy, MaskGround = 1 << Layers.Ground,
@@ -23,7 +23,10 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
 
     /// <summary>Where a plain enemy stops before the player and attacks.</summary>
     public float senseCheckPlayer = 1.7f;
-    public float speedMultiplier = 1f;
+    public float speedMultiplier = 2.3f;
+
+    /// <summary>Distance at which its stretched arm touches the player; the clip covers the rest.</summary>
+    public float armReach = 1.45f;
     public float preRingMoveSpeedScale = 1f, approachMoveSpeedScale = 1.15f, combatMoveSpeedScale = 0.8f;
     public float preRingAnimatorMoveSpeedScale = 1f, inRingAnimatorMoveSpeedScale = 1f;
     public float jumpAnimationSpeedScale = 0.4f;

@@ -1,0 +1,170 @@
+namespace Korvane.Game.Combat;
+
+/// <summary>Ends every chapter. It cannot be pushed, has four attacks, and falls as a heap of limbs.</summary>
+public class BossEnemyBehaviour : EnemyBehaviour
+{
+    private const float DeathLaunchMultiplier = 0.7f;
+
+    public string[] bossAttackTriggers = ["Punch1", "Punch", "Punch2", "stomp"];
+
+    /// <summary>One for each attack, played when it lands.</summary>
+    public ParticleSystem?[] bossAttackParticles = [];
+
+    /// <summary>Seconds from its start to its announcement; it walks meanwhile.</summary>
+    public float introDelay = 4f;
+    public float bossMoveSpeed = 1.5f;
+    public float senseRangeOffset = 0.1f;
+    public float frontBorderCheckDistance = 1.2f;
+
+    /// <summary>Takes over from the animator at death.</summary>
+    public Ragdoll? ragdoll;
+    public float ragdollHorizontalVelocity = 7f, ragdollVerticalVelocity = 9f, ragdollTipVelocity = 4f;
+
+    private Vector3 bossDeathImpactDirection = -Vector3.UnitZ;
+    private int bossPunchNumber;
+    private Action<float>? _showHp;
+
+    public override bool IsBossEnemy => true;
+    protected virtual bool UseBossHpControl => true;
+    private BossHPControl? Bar => UseBossHpControl ? BossHPControl.instance : null;
+
+    protected override bool ShouldRunDefaultDeathDrops() => false;
+    protected override float GetConfiguredStartSpeed() => bossMoveSpeed;
+    protected override void CheckOutOfArenaFailSafe() { }
+
+    public override void StartEnemy(float hp, float damage)
+    {
+        base.StartEnemy(hp, damage);
+        Bar?.SetTotalHp(hp);
+        if (!UseBossHpControl || EnemyHpControl is not { } control) return;
+        _showHp ??= static left =>
+        {
+            if (BossHPControl.instance is { } bar) bar.TotalHp = left;
+        };
+        control.HpChanged -= _showHp;
+        control.HpChanged += _showHp;
+    }
+
+    protected override void OnStartInternal() => Invoke(nameof(BossCome), BossCome, introDelay);
+
+    /// <summary>Stops just inside the reach of the fighter.</summary>
+    protected override void OnEnemyRespawned()
+    {
+        ragdoll?.Deactivate();
+        senseCheckPlayer = Math.Clamp(PlayerRange - senseRangeOffset, 1.5f, 6f);
+    }
+
+    private void BossCome()
+    {
+        if (!IsAlive()) return;
+        BossHPControl.instance?.BossArrived();
+        StageInducator.instance?.BossArrived();
+        GameManagerRef?.SetBossLight(true);
+        InGameUIRef?.BossDiePos(Transform);
+    }
+
+    protected override void CheckFrontRingBorder()
+    {
+        if (IsOutOfPlay || IsStopped || _jumpTriggered || !IsBorderAhead(frontBorderCheckDistance)) return;
+        _jumpTriggered = true;
+        StartRoutine(JumpSection());
+    }
+
+    protected override IEnumerator<Wait> JumpSection()
+    {
+        anim?.SetTrigger("climbBoss");
+        yield return Wait.Seconds(0.25f);
+        yield return Wait.For(JumpAlong(3.5f, 0.75f, yPosCurve, shadowFrom: 1f));
+        yield return Wait.Seconds(1f);
+        _jumpTriggered = false;
+    }
+
+    protected override void Attack()
+    {
+        OnBeforeAttack();
+        if (bossAttackTriggers.Length > 0) bossPunchNumber = Rand.Range(0, bossAttackTriggers.Length);
+        anim?.SetTrigger(bossAttackTriggers.Length > 0 ? bossAttackTriggers[bossPunchNumber] : attackHash);
+    }
+
+    public override void AttackCompleted()
+    {
+        DealDamageToPlayer(GetDamageToPlayer());
+        if (bossPunchNumber < bossAttackParticles.Length && bossAttackParticles[bossPunchNumber] is { } particles)
+        {
+            particles.Play();
+            if (bossPunchNumber <= 2) AudioManager.Instance?.PlayBossPunch();
+        }
+        OnAfterAttackCompleted();
+    }
+
+    public override void TakeDamage(float damage, bool isCrit, EffectTypeDuration typeEffect)
+    {
+        if (IsDead || EnemyHpControl is not { } hp) return;
+        hp.TakeDamage(WithItemBonus(damage), isCrit);
+        if (IsDead)
+        {
+            RegisterElementQuestProgress(typeEffect.typeEffect);
+            return;
+        }
+        EnemyEffectHolderRef?.AddEffect(typeEffect);
+        FxManager.instance?.EnemyTDParticle(GetTDPos().Position, typeEffect.sourceSkillType);
+        AudioManager.Instance?.BossAhhSound();
+    }
+
+    public override void TakeDamage(float damage, bool isCrit, bool playregularhit)
+    {
+        if (IsDead || EnemyHpControl is not { } hp) return;
+        hp.TakeDamage(WithItemBonus(damage), isCrit);
+        if (IsDead) return;
+        FxManager.instance?.EnemyTDParticle(GetTDPos().Position);
+        AudioManager.Instance?.BossAhhSound();
+    }
+
+    private static float WithItemBonus(float damage) =>
+        ItemsBonusInGame.Instance is { } items && items.GetDamageBossBonus(out var percent) ? damage * (1f + percent / 100f) : damage;
+
+    /// <summary>Only tells where the boss will fall to.</summary>
+    public override void TakeDamage(Vector3 directionKnockback, float damage)
+    {
+        var way = directionKnockback.Flat();
+        bossDeathImpactDirection = way.LengthSquared() > 0.0001f ? Vector3.Normalize(way) : -Transform.Forward;
+    }
+
+    public override void AddForce(Vector3 direction, float force) { }
+
+    public override void Die()
+    {
+        if (!IsOutOfPlay)
+        {
+            // From here on the run is won, even if the fighter falls before the panel comes.
+            InGameUIRef?.TryDecide(RunOutcome.Won);
+            Bar?.BossDead();
+        }
+        base.Die();
+    }
+
+    protected override IEnumerator<Wait> DieSection()
+    {
+        CamFollower.Instance?.ShakeCam(0.3f, 8.5f);
+        if (anim is not null) anim.Enabled = false;
+        GameSpeedController.Instance?.PlayTimedSlowMotion(0.05f, 1.5f, 0.5f);
+        AudioManager.Instance?.BossAhhDieSound();
+        Object.Layer = Layers.Empty;
+        var away = bossDeathImpactDirection.Flat().NormalizedOrZero();
+        ragdoll?.Activate((away * ragdollHorizontalVelocity + Vector3.UnitY * ragdollVerticalVelocity) * DeathLaunchMultiplier,
+            Vector3.Cross(Vector3.UnitY, away) * ragdollTipVelocity);
+        yield return Wait.Until(static () => GameSpeedController.Instance is not { IsDeathSlowMotionActive: true });
+
+        // One that burnt to death after the fighter fell pays nothing.
+        if (InGameUIRef is not { Outcome: not RunOutcome.Lost } ui) yield break;
+        DropDefaultDeathRewards();
+        if (ragdoll?.Hips is { } hips) ui.BossDiePos(hips);
+        ui.SpawnBossCompletionCoinsImmediately(Transform.Position);
+        ui.SpawnBossCompletionChestImmediately(Transform.Position);
+        ui.SpawnBossCompletionRewardsImmediately();
+        BossHPControl.instance?.CloseBossBar();
+        StartRoutine(ui.LevelComplete());
+        Count(QuestType.defeatBoss, 1f);
+        OnAfterDie();
+    }
+}

@@ -1,0 +1,170 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>What each enemy is built of. The pool and the wave spawner copy by calling these again.</summary>
+public static class EnemyTemplates
+{
+    /// <summary>Height of an enemy of size 1.</summary>
+    private const float Height = 1.75f;
+
+    /// <summary>One of so many plain enemies is a powerful one.</summary>
+    private const float PowerfulShare = 0.06f;
+
+    public static SceneObject Create(enemyType type) => type switch
+    {
+        enemyType.FatEnemy => Build(type, MeshNames.FatEnemy, new BasicEnemyBehaviour { speedMultiplier = 1.7f, attackFrequance = 1.7f, senseCheckPlayer = 1.9f }),
+        enemyType.FastEnemy => Build(type, MeshNames.FastEnemy, new FastEnemyBehaviour { attackFrequance = 1f }),
+        enemyType.ExplosiveEnemy => Bomb(type, MeshNames.ExplosiveEnemy, new ExplosiveEnemyBehaviour { speedMultiplier = 2.6f }, 0xFFB02E),
+        enemyType.RangedHeadbuttEnemy => Build(type, MeshNames.HeadbuttEnemy, new RangedHeadbuttEnemyBehaviour { attackFrequance = 2f }),
+        enemyType.LaserEnemy => Laser(),
+        enemyType.PoisonMushroomEnemy => Bomb(type, MeshNames.MushroomEnemy, new PoisonMushroomEnemyBehaviour { speedMultiplier = 2f }, 0xA6E22E),
+        enemyType.DamageBufferEnemy => Drummer(),
+        enemyType.GoldEnemy => Build(type, MeshNames.GoldEnemy, new GoldEnemyBehaviour { speedMultiplier = 2.6f }),
+        enemyType.KickerEnemy => Build(type, MeshNames.KickerEnemy, new KickerEnemyBehaviour { attackFrequance = 1.1f, senseCheckPlayer = 1.85f }),
+        enemyType.BossEnemy1 => Boss(type, MeshNames.Boss1),
+        enemyType.BossEnemy2 => Boss(type, MeshNames.Boss2),
+        enemyType.BossEnemy3 => Boss(type, MeshNames.Boss3),
+        enemyType.BossEnemy4 => Boss(type, MeshNames.Boss4),
+        enemyType.BossEnemy5 => Boss(type, MeshNames.Boss5),
+        _ => Build(type, MeshNames.BasicEnemy, new BasicEnemyBehaviour()),
+    };
+
+    private static SceneObject Build(enemyType type, string mesh, EnemyBehaviour enemy)
+    {
+        var o = Figure(type, mesh, enemy);
+        o.Add(new PoolControl());
+        if (type <= enemyType.FastEnemy && Rand.Value < PowerfulShare)
+        {
+            enemy.EnemyItems!.IsPowerfullEnemy = true;
+            enemy.anim!.Figure!.Tint = 0xD92245;
+        }
+        return o;
+    }
+
+    /// <summary>The common parts; behaviour, hit points and collider sit on the root, where punches and probes look for them.</summary>
+    private static SceneObject Figure(enemyType type, string mesh, EnemyBehaviour enemy)
+    {
+        var rig = Rigs.Of(mesh);
+        var o = new SceneObject(type.ToString()) { Layer = Layers.Enemy };
+        o.Add(new CapsuleCollider { Center = new Vector3(0f, Height * rig.Scale * 0.5f, 0f), Radius = 0.34f * rig.Girth * rig.Scale, Height = Height * rig.Scale });
+
+        var model = Part(o, "Model", default);
+        model.Transform.LocalScale = new Vector3(rig.Scale);
+        var figure = model.Add(new Figure { Mesh = mesh, Skeleton = rig.Skeleton, Tint = rig.Tint });
+        enemy.anim = model.Add(new Animator { Figure = figure, Motions = EnemyMotions.Of(type) });
+        model.Add(new AnimFBControl());
+
+        enemy.typeEnemy = type;
+        enemy.takeDamagePos = Part(o, "Hit", new Vector3(0f, 1.15f * rig.Scale, 0f)).Transform;
+        enemy.bouncingTarget = enemy.takeDamagePos;
+        var shadow = Part(o, "Shadow", new Vector3(0f, 0.03f, 0f));
+        shadow.Transform.LocalScale = new Vector3(0.42f * rig.Girth * rig.Scale);
+        shadow.Add(new Model { Mesh = MeshNames.Shadow, CastsShadow = false });
+        enemy.shadowTransform = shadow.Transform;
+
+        var carried = Part(o, "Carried", new Vector3(0f, (Height + 0.55f) * rig.Scale, 0f));
+        enemy.chestKeyCarrier = carried.Add(new CarriedReward { model = carried.Add(new Model()) });
+
+        o.Add(new EnemyHPControl());
+        var body = new Vector3(0f, 0.9f * rig.Scale, 0f);
+        o.Add(new EnemyEffectHolder
+        {
+            fireEffectParticle = Part(o, "Fire", body).Add(new ParticleSystem { Spec = Fire }),
+            IceEffectParticle = Part(o, "Ice", body).Add(new ParticleSystem { Spec = Ice }),
+            lightningEffectParticle = Part(o, "Lightning", body).Add(new ParticleSystem { Spec = Lightning }),
+        });
+        o.Add(new EnemyItemController());
+        o.Add(new EnemyCombatUnitAdapter());
+        o.Add(enemy);
+        return o;
+    }
+
+    private static SceneObject Part(SceneObject owner, string name, Vector3 place)
+    {
+        var part = new SceneObject(name, owner.Transform);
+        part.Transform.LocalPosition = place;
+        return part;
+    }
+
+    private static SceneObject Bomb(enemyType type, string mesh, ExplosiveEnemyBehaviour enemy, Colour spark)
+    {
+        var o = Build(type, mesh, enemy);
+        enemy.model = enemy.anim!.Figure;
+        enemy.torchParticle = Part(o, "Torch", new Vector3(0f, 2.05f, 0f)).Add(new ParticleSystem { Spec = Sparks with { Start = spark } });
+        return o;
+    }
+
+    private static SceneObject Laser()
+    {
+        var enemy = new LaserEnemyBehaviour { attackFrequance = 4f };
+        var o = Build(enemyType.LaserEnemy, MeshNames.LaserEnemy, enemy);
+        var beam = Part(o, "Beam", default);
+        beam.Add(new Model { Mesh = MeshNames.Beam, Tint = 0x6CF3FF, CastsShadow = false });
+        enemy.laserObject = beam.Add(new LaserBeam { figure = enemy.anim!.Figure!, eyes = new Vector3(0f, 1.45f, 0.34f) });
+        beam.SetActive(false);
+        return o;
+    }
+
+    private static SceneObject Drummer()
+    {
+        var enemy = new DamageBufferEnemyBehaviour { speedMultiplier = 2f };
+        var o = Build(enemyType.DamageBufferEnemy, MeshNames.BufferEnemy, enemy);
+        var zone = Part(o, "Aura", new Vector3(0f, 0.04f, 0f));
+        zone.Add(new Model { Mesh = MeshNames.RangeRing, Tint = Colour.Hex(0xFF5FB0, 0.55f), CastsShadow = false });
+        zone.SetActive(false);
+        enemy.zoneParticle = zone;
+        return o;
+    }
+
+    /// <summary>Not pooled: one comes in a run.</summary>
+    private static SceneObject Boss(enemyType type, string mesh)
+    {
+        var enemy = new BossEnemyBehaviour { attackFrequance = 2.2f, armReach = 2.2f };
+        var o = Figure(type, mesh, enemy);
+        var figure = enemy.anim!.Figure!;
+        enemy.ragdoll = figure.Object.Add(new Ragdoll { Figure = figure, Hips = Part(o, "Hips", default).Transform, Floor = ArenaPlan.RingFloor, Walls = ArenaPlan.RingHalf });
+        var ahead = new Vector3(0f, 0.9f, 1.6f);
+        ParticleSystem Impact(ParticleSpec spec, Vector3 place) => Part(o, "Impact", place).Add(new ParticleSystem { Spec = spec });
+        enemy.bossAttackParticles = [Impact(Blast, ahead), Impact(Blast, ahead), Impact(Blast, ahead), Impact(Dust, new Vector3(0f, 0.1f, 0.6f))];
+        enemy.carriedChestType = ChestTypes.skull;
+        return o;
+    }
+
+    /// <summary>What a frozen enemy throws when it bursts.</summary>
+    public static FreezeShardControl FreezeShard()
+    {
+        var o = new SceneObject("Freeze shard");
+        o.Add(new Model { Mesh = MeshNames.IceShard });
+        return o.Add(new FreezeShardControl());
+    }
+
+    private static readonly ParticleSpec
+        Fire = new()
+        {
+            Rate = 26f, Loops = true, Radius = 0.32f, Spread = 12f, Speed = (0.9f, 1.7f), Life = (0.3f, 0.55f), Size = (0.3f, 0.5f), EndSize = 0.05f,
+            Start = 0xFFB02E, End = Colour.Hex(0xF7263F, 0f), Most = 20,
+        },
+        Ice = new()
+        {
+            Rate = 12f, Loops = true, Radius = 0.45f, Speed = (0.1f, 0.4f), Life = (0.5f, 0.9f), Size = (0.1f, 0.2f), EndSize = 0.02f, Gravity = 0.6f,
+            Start = 0xD8F6FF, End = Colour.Hex(0x7FD0FF, 0f), Most = 14,
+        },
+        Lightning = new()
+        {
+            Rate = 30f, Loops = true, Radius = 0.5f, Speed = (1.5f, 3f), Life = (0.06f, 0.14f), Size = (0.12f, 0.28f), EndSize = 0.04f,
+            Start = 0xFFF6A8, End = Colour.Hex(0xB58CFF, 0f), Most = 10,
+        },
+        Sparks = new()
+        {
+            Rate = 22f, Loops = true, Spread = 70f, Speed = (0.8f, 2f), Life = (0.15f, 0.35f), Size = (0.12f, 0.26f), EndSize = 0.02f, Gravity = 3f, Most = 12,
+            End = Colour.Hex(0xF7263F, 0f),
+        },
+        Blast = new()
+        {
+            Burst = 14, Speed = (3f, 6f), Life = (0.15f, 0.3f), Size = (0.35f, 0.7f), EndSize = 0.05f, Drag = 5f, Start = 0xFFFFFF, End = Colour.Hex(0xFFC928, 0f), Most = 14,
+        },
+        Dust = new()
+        {
+            Burst = 26, Spread = 90f, Radius = 0.5f, Speed = (3f, 6f), Life = (0.3f, 0.6f), Size = (0.4f, 0.8f), EndSize = 0.2f, Drag = 4f, Gravity = -0.6f,
+            Start = 0xD8E8FF, End = Colour.Hex(0x98CCFF, 0f), IsGlow = false, Most = 26,
+        };
+}
