@@ -107,7 +107,7 @@ public class KitButton : Button
         Face.Shine = IsHovered && IsUsable && !IsHeld ? 0.08f : 0f;
     }
 
-    private void Repaint()
+    protected virtual void Repaint()
     {
         if (Object is null) return;
         _wasUsable = Interactable;

@@ -3,22 +3,36 @@ namespace Korvane.Game.Ui;
 /// <summary>An icon at the left end of a dark pill, with a number that pops when it grows.</summary>
 public class KitCounter : UiNode
 {
-    public Picture Icon { get; internal set; } = null!;
-    public Label Label { get; internal set; } = null!;
+    public required string Sprite { get; init; }
+
+    /// <summary>Icons in flight aim at it.</summary>
+    public Picture Icon { get; private set; } = null!;
+    public Label Label { get; private set; } = null!;
 
     /// <summary>Knows "pop".</summary>
-    public Animator Animator { get; internal set; } = null!;
+    public Animator Animator { get; private set; } = null!;
+
     public string Text
     {
         get => Label.Text;
         set => Label.Text = value;
+    }
+
+    internal KitCounter Build(string text)
+    {
+        this.Block("pill", 0f, 0f).Filling();
+        Icon = this.Icon(Sprite, 104f).At(Dock.Left, 24f);
+        Label = this.Text(text, 53f, most: Size.X - 100f).At(Dock.Center, 36f, 1f);
+        Animator = Icon.Animated();
+        return this;
     }
 }
 
 /// <summary>A bar with text in its middle. Its value is that of a slider.</summary>
 public class KitBar : Slider
 {
-    public Label Label { get; internal set; } = null!;
+    public required Label Label { get; init; }
+
     public string Text
     {
         get => Label.Text;
@@ -44,47 +58,48 @@ public class KitStars : UiNode
     }
 }
 
-/// <summary>A large card of an offer or a collection. The whole of it is the button.</summary>
-public class KitCard : KitButton
-{
-    private int _rarity;
-    public Label RarityText { get; internal set; } = null!;
-    public Label NameText { get; internal set; } = null!;
-    public Label Description { get; internal set; } = null!;
-    public Picture Medal { get; internal set; } = null!;
-    public KitStars Stars { get; internal set; } = null!;
-    public Picture Glow { get; internal set; } = null!;
-
-    /// <summary>From common (0) to mythical (5): the colours and the word.</summary>
-    public int Rarity
-    {
-        get => _rarity;
-        set => _rarity = value;
-    }
-}
-
 /// <summary>A framed page over a dimmed screen, with a ribbon and a closing button. It starts closed.</summary>
 public class KitWindow : UiNode
 {
+    private bool _isClosing;
+
     /// <summary>Put the content here.</summary>
     public Picture Body { get; internal set; } = null!;
+    public Picture DimPicture { get; internal set; } = null!;
     public Label Title { get; internal set; } = null!;
     public KitButton CloseButton { get; internal set; } = null!;
     public Animator Animator { get; internal set; } = null!;
     public bool IsOpen { get; private set; }
+    public event Action? Opened;
+
+    /// <summary>Raised when closing begins.</summary>
     public event Action? Closed;
 
     public void Open()
     {
+        if (IsOpen) return;
         IsOpen = true;
+        _isClosing = false;
         Visible = true;
+        Transform.SetAsLastSibling();
+        Tween.KillAll(DimPicture);
+        DimPicture.Alpha = 0f;
+        Tween.Fade(DimPicture, 1f, 0.2f).InRealTime();
+        Animator.SetTrigger("come");
+        Opened?.Invoke();
     }
 
     public void Close()
     {
         if (!IsOpen) return;
         IsOpen = false;
-        Visible = false;
+        _isClosing = true;
+        Tween.KillAll(DimPicture);
+        Tween.Fade(DimPicture, 0f, 0.18f).InRealTime().WhenDone(() =>
+        {
+            if (_isClosing) Visible = false;
+        });
+        Animator.SetTrigger("go");
         Closed?.Invoke();
     }
 }
@@ -92,8 +107,63 @@ public class KitWindow : UiNode
 /// <summary>The bar of the main menu. The chosen tab is gold and rises above it.</summary>
 public class KitTabs : UiNode
 {
-    public List<KitButton> Tabs { get; } = [];
-    public void Choose(int index) { }
+    public List<KitTab> Tabs { get; } = [];
+    public int Chosen { get; private set; } = -1;
+
+    /// <summary>Shows a tab as the chosen one; -1 for none.</summary>
+    public void Choose(int index)
+    {
+        Chosen = index;
+        for (var i = 0; i < Tabs.Count; i++) Tabs[i].Show(i == index);
+    }
+}
+
+public class KitTab : Button
+{
+    private Picture? _dot, _lock;
+    public required Picture Face { get; init; }
+    public required Picture Icon { get; init; }
+    public required Label Caption { get; init; }
+    private bool _isChosen;
+
+    public bool HasDot
+    {
+        get => _dot?.Visible ?? false;
+        set
+        {
+            if (value) _dot ??= Node.Icon("dot", 56f, "Dot").At(Dock.Center, 76f, 92f);
+            if (_dot is not null) _dot.Visible = value;
+        }
+    }
+
+    public bool IsLocked
+    {
+        get => _lock?.Visible ?? false;
+        set
+        {
+            if (value) _lock ??= Node.Icon("lock", 92f, "Lock").At(Dock.Center, 0f, 22f);
+            if (_lock is not null) _lock.Visible = value;
+            Icon.Visible = !value;
+        }
+    }
+
+    internal void Show(bool isChosen)
+    {
+        if (isChosen && !_isChosen) Face.Get<Animator>()?.SetTrigger("pop");
+        _isChosen = isChosen;
+        Face.Sprite = isChosen ? "tab-on" : "";
+        Icon.Size = new Vector2(isChosen ? 210f : 139f);
+        Icon.Position = new Vector2(0f, isChosen ? 46f : 22f);
+        Caption.TextSize = isChosen ? 56f : 43f;
+        Caption.Colour = isChosen ? Kit.White : Kit.Soft;
+    }
+
+    protected override void Update()
+    {
+        Face.Shine = IsHovered && _isChosen ? 0.08f : 0f;
+        Icon.Shine = IsHovered ? 0.12f : 0f;
+        Icon.Press = IsHeld ? UiMotion.Sized(0.92f) : UiMotion.None;
+    }
 }
 
 /// <summary>A column, or with columns a grid, that scrolls.</summary>
@@ -107,51 +177,193 @@ public class KitList : UiNode
 
 public static partial class Kit
 {
-    /// <summary>Plays the ready clips of a panel on a node: "come", "go", "pop", "shake" and the others of <see cref="UiMotions.Panel"/>.</summary>
-    public static Animator Animated(this UiNode node, bool startsHidden = false) =>
-        node.Object.Add(new Animator { Motions = UiMotions.Panel(startsHidden), UsesRealTime = true });
-
-    public static KitCounter Counter(this UiNode parent, string name, string icon, string text = "0", float width = 300f) => parent.Child(name, new KitCounter());
-    public static KitBar Bar(this UiNode parent, string name, string colour = "gold", float width = 933f, float height = 69f) =>
-        parent.Block("track", width, height, name).Object.Add(new KitBar());
-    public static KitStars Stars(this UiNode parent, int earned, int most = 3, float size = 85f) => parent.Child("Stars", new KitStars());
-
-    /// <summary>A round, framed icon.</summary>
-    public static Picture Medal(this UiNode parent, string icon, float size = 309f) => parent.Icon("medal", size, "Medal");
-
-    public static Picture Ribbon(this UiNode parent, string text, float width = 747f) => parent.Icon("ribbon", width, "Ribbon");
-
-    public static KitCard Card(this UiNode parent, string name, Action? tap = null)
+    /// <summary>Plays the ready clips of a panel on a node: "come", "go", "pop", "shake" and the others of <see cref="UiMotions.Panel(bool)"/>.</summary>
+    public static Animator Animated(this UiNode node, bool startsHidden = false)
     {
-        var face = parent.Block("card-rare", 435f, 880f, name);
-        return face.Object.Add(new KitCard { Face = face });
+        if (startsHidden) node.Motion = UiMotions.Away;
+        return node.Object.Add(new Animator { Motions = UiMotions.Panel(startsHidden), UsesRealTime = true });
+    }
+
+    /// <summary>Makes neighbours appear one after the other.</summary>
+    public static void ComeInTurn(params ReadOnlySpan<UiNode> nodes)
+    {
+        for (var i = 0; i < nodes.Length; i++)
+        {
+            var node = nodes[i];
+            var animator = node.Get<Animator>() ?? node.Animated();
+            node.Motion = UiMotions.Away;
+            Tween.Wait(0.06f * i).InRealTime().WhenDone(() => animator.Live()?.SetTrigger("come"));
+        }
+    }
+
+    public static KitCounter Counter(this UiNode parent, string name, string icon, string text = "0", float width = 300f) =>
+        parent.Child(name, new KitCounter { Sprite = icon, Size = new Vector2(width, 91f) }).Build(text);
+
+    /// <param name="colour">"gold", "green", "blue", "purple" or "red".</param>
+    public static KitBar Bar(this UiNode parent, string name, string colour = "gold", float width = 933f, float height = 69f)
+    {
+        var track = parent.Block("track", width, height, name);
+        var inset = height * 0.13f;
+        var fill = track.Block("fill-" + colour, 0f, 0f, "Fill").Filling(inset);
+        var label = track.Text("", Math.Min(56f, height * 0.74f), most: width - 60f);
+        return track.Object.Add(new KitBar { FillPicture = fill, Label = label });
+    }
+
+    public static KitStars Stars(this UiNode parent, int earned, int most = 3, float size = 85f)
+    {
+        var stars = parent.Child("Stars", new KitStars { Size = new Vector2(most * size * 1.06f, size) });
+        for (var i = 0; i < most; i++) stars.Icon("star-off", size, "Star").At(Dock.Center, (i - (most - 1) * 0.5f) * size * 1.06f);
+        stars.Show(earned);
+        return stars;
+    }
+
+    /// <summary>A round, framed icon. The icon is its first child.</summary>
+    public static Picture Medal(this UiNode parent, string icon, float size = 309f)
+    {
+        var medal = parent.Icon("medal", size, "Medal");
+        medal.Icon(icon, size * 0.63f).At(Dock.Center, 0f, size * 0.01f);
+        return medal;
+    }
+
+    /// <summary>The title cloth; the text is its first child.</summary>
+    public static Picture Ribbon(this UiNode parent, string text, float width = 747f)
+    {
+        var ribbon = parent.Icon("ribbon", width, "Ribbon");
+        ribbon.Size = new Vector2(width, width * 200f / 850f);
+        ribbon.Text(text, width * 0.114f, most: width * 0.72f, name: "Title").At(Dock.Center, 0f, width * 0.018f);
+        return ribbon;
     }
 
     /// <summary>Darkens everything behind it, also beside the column of a wide window, and keeps taps from it.</summary>
     public static Picture Dim(this UiNode parent, float alpha = 0.72f) =>
         parent.Child("Dim", new Picture { Colour = Colour.Hex(0x160C3A, alpha), CoversWindow = true, BlocksPointer = true }).Filling();
 
-    public static KitWindow Window(this UiNode parent, string name, string title, float width = 1240f, float height = 1700f) => parent.Child(name, new KitWindow());
-    public static KitTabs TabBar(this UiNode parent, params (string Icon, string Text, Action Tap)[] tabs) => parent.Child("TabBar", new KitTabs());
-    public static KitList ScrollList(this UiNode parent, string name, float width, float height, int columns = 1, Vector2 cell = default, float spacing = 24f) =>
-        parent.Child(name, new KitList());
-
-    /// <summary>A bar that the player drags.</summary>
-    public static Slider DragBar(this UiNode parent, string name, float width = 700f) => parent.Group(name).Object.Add(new Slider { Interactable = true });
-    public static Toggle Switch(this UiNode parent, string name, bool isOn = false) => parent.Group(name).Object.Add(new Toggle());
-    public static Dropdown Dropdown(this UiNode parent, string name, float width = 700f) => parent.Group(name).Object.Add(new Dropdown());
-    public static TextField Field(this UiNode parent, string name, string placeholder = "", float width = 700f) => parent.Group(name).Object.Add(new TextField());
-
-    /// <summary>Places the children of a node one beside the other or one below the other.</summary>
-    public static T Row<T>(this T node, float spacing = 24f, bool fits = false) where T : UiNode
+    public static KitWindow Window(this UiNode parent, string name, string title, float width = 1240f, float height = 1700f)
     {
-        node.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Row, Spacing = new Vector2(spacing), FitsContent = fits });
-        return node;
+        var window = parent.Child(name, new KitWindow()).Filling();
+        window.DimPicture = window.Dim();
+        window.Body = window.Block("panel", width, height, "Body");
+        window.Body.BlocksPointer = true;
+        window.Animator = window.Body.Animated();
+        var ribbon = window.Body.Ribbon(title, Math.Min(width * 0.8f, 960f)).At(Dock.Top, 0f, -8f);
+        window.Title = ribbon.Object.GetInChildren<Label>(includeInactive: true)!;
+        window.CloseButton = window.Body.IconButton("Close", "close", look: Look.Alarm, tap: window.Close, size: 130f).At(Dock.TopRight, -34f, -34f);
+        window.Visible = false;
+        return window;
     }
 
-    public static T Column<T>(this T node, float spacing = 24f, bool fits = false) where T : UiNode
+    /// <summary>Along the lower edge of the canvas. The tapped one shows itself as chosen.</summary>
+    public static KitTabs TabBar(this UiNode parent, params (string Icon, string Text, Action Tap)[] tabs)
     {
-        node.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Column, Spacing = new Vector2(spacing), FitsContent = fits });
+        const float height = 285f;
+        var bar = parent.Child("TabBar", new KitTabs { AnchorMax = new Vector2(1f, 0f), Anchor = Vector2.Zero, Pivot = new Vector2(0.5f, 0f), Size = new Vector2(0f, height) });
+        bar.AnchorMax = new Vector2(1f, 0f);
+        var ground = bar.Block("tabbar", 0f, 0f, "Ground").Filling();
+        ground.Size = new Vector2(54f, 62f);
+        ground.Position = new Vector2(0f, -31f);
+        ground.BlocksPointer = true;
+        var width = UiSystem.CanvasSize.X / tabs.Length;
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            var index = i;
+            var (icon, text, tap) = tabs[i];
+            var node = bar.Group(text, width, height + 40f).At(Dock.BottomLeft, width * (i + 0.5f), height * 0.5f);
+            var face = node.Block("", 315f, 374f, "Face").At(Dock.Center, 0f, 12f);
+            face.Animated();
+            var tab = node.Object.Add(new KitTab
+            {
+                Face = face, Icon = node.Icon(icon, 139f), Caption = node.Text(text, 43f, most: width - 10f).At(Dock.Bottom, 0f, 79f),
+            });
+            tab.Clicked += () =>
+            {
+                if (!tab.IsLocked) bar.Choose(index);
+                tap();
+            };
+            bar.Tabs.Add(tab);
+            tab.Show(false);
+        }
+        return bar;
+    }
+
+    /// <param name="cell">Size of the entries of a grid.</param>
+    public static KitList ScrollList(this UiNode parent, string name, float width, float height, int columns = 1, Vector2 cell = default, float spacing = 24f)
+    {
+        var list = parent.Child(name, new KitList { Size = new Vector2(width, height) });
+        list.Object.Add<Mask>();
+        var content = list.Child("Content", new UiNode { Size = new Vector2(width, 0f) });
+        content.Object.Add(new LayoutGroup
+        {
+            Along = columns > 1 ? LayoutGroup.Direction.Grid : LayoutGroup.Direction.Column,
+            Columns = columns, CellSize = cell, Spacing = new Vector2(spacing), Padding = new Vector4(0f, spacing, 0f, spacing), FitsContent = true,
+            Alignment = new Vector2(0.5f, 1f),
+        });
+        list.Scroll = list.Object.Add(new ScrollView { Content = content });
+        return list;
+    }
+
+    /// <summary>A bar that the player drags.</summary>
+    public static Slider DragBar(this UiNode parent, string name, float width = 700f)
+    {
+        var track = parent.Block("track", width, 69f, name);
+        var fill = track.Block("fill-blue", 0f, 0f, "Fill").Filling(9f);
+        return track.Object.Add(new Slider { Interactable = true, FillPicture = fill, Handle = track.Icon("knob", 110f, "Handle") });
+    }
+
+    public static Toggle Switch(this UiNode parent, string name, bool isOn = false)
+    {
+        var face = parent.Block("track", 200f, 100f, name);
+        face.Icon("knob", 92f, "Off").At(Dock.Left, 52f);
+        var on = face.Block("fill-green", 0f, 0f, "On").Filling(10f);
+        on.Icon("knob", 92f).At(Dock.Right, -42f);
+        var toggle = face.Object.Add(new Toggle { Mark = on });
+        toggle.SetWithoutNotify(isOn);
+        return toggle;
+    }
+
+    public static Dropdown Dropdown(this UiNode parent, string name, float width = 700f)
+    {
+        var face = parent.Block("inset", width, 110f, name);
+        face.Icon("down", 56f).At(Dock.Right, -60f);
+        var dropdown = face.Object.Add(new Dropdown { Caption = face.Text("", TextSize.Body, most: width - 170f).At(Dock.Center, -40f) });
+        dropdown.BuildList = OpenList;
+        return dropdown;
+    }
+
+    /// <summary>On a canvas in front of everything, so that no mask or neighbour cuts the open list.</summary>
+    private static UiNode OpenList(Dropdown dropdown)
+    {
+        const float row = 100f;
+        var canvas = Canvas("Dropdown list", 1000);
+        canvas.TapArea("Outside", dropdown.Close);
+        var size = dropdown.Node.CanvasRect.Size;
+        var height = Math.Min(dropdown.Options.Count * row + 40f, 1100f);
+        var back = canvas.Block("panel", size.X, height, "List");
+        var half = UiSystem.CanvasSize.Y * 0.5f - height * 0.5f - 40f;
+        back.Position = dropdown.Node.CanvasPosition with { Y = Math.Clamp(dropdown.Node.CanvasPosition.Y - (height + size.Y) * 0.5f, -half, half) };
+        var list = back.ScrollList("Options", size.X - 40f, height - 40f, spacing: 0f);
+        for (var i = 0; i < dropdown.Options.Count; i++)
+        {
+            var index = i;
+            var option = list.Content.Block(i == dropdown.Value ? "fill-blue" : "", size.X - 40f, row, dropdown.Options[i]);
+            option.Text(dropdown.Options[i], TextSize.Body, most: size.X - 90f);
+            option.Object.Add<Button>().Clicked += () => dropdown.Choose(index);
+        }
+        return canvas;
+    }
+
+    public static TextField Field(this UiNode parent, string name, string placeholder = "", float width = 700f)
+    {
+        var face = parent.Block("inset", width, 110f, name);
+        return face.Object.Add(new TextField { Placeholder = placeholder, Label = face.Text("", TextSize.Body, most: width - 60f) });
+    }
+
+    /// <summary>Places the children of a node one beside the other or one below the other.</summary>
+    public static T Row<T>(this T node, float spacing = 24f, bool fits = false) where T : UiNode => node.Arranged(LayoutGroup.Direction.Row, spacing, fits);
+    public static T Column<T>(this T node, float spacing = 24f, bool fits = false) where T : UiNode => node.Arranged(LayoutGroup.Direction.Column, spacing, fits);
+
+    private static T Arranged<T>(this T node, LayoutGroup.Direction along, float spacing, bool fits) where T : UiNode
+    {
+        node.Object.Add(new LayoutGroup { Along = along, Spacing = new Vector2(spacing), FitsContent = fits });
         return node;
     }
 }

@@ -1,0 +1,100 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Korvane.Desktop.Ui;
+
+/// <summary>A corner of a quad: place from -1 to 1 in the window, place in the texture, premultiplied colour.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct UiVertex
+{
+    public Vector2 Position, Uv;
+    public uint Colour;
+}
+
+/// <summary>The quads of a frame, drawn with one call as long as they share a texture.</summary>
+internal sealed unsafe class QuadBatch
+{
+    private const int Most = 16_000;
+
+    private const string Vertex = """
+        #version 330
+        layout(location = 0) in vec2 position;
+        layout(location = 1) in vec2 texturePlace;
+        layout(location = 2) in vec4 colour;
+        out vec2 uv; out vec4 tint;
+        void main() { uv = texturePlace; tint = colour; gl_Position = vec4(position, 0.0, 1.0); }
+        """;
+
+    private const string Fragment = """
+        #version 330
+        in vec2 uv; in vec4 tint;
+        uniform sampler2D picture;
+        out vec4 result;
+        void main() { result = texture(picture, uv) * tint; }
+        """;
+
+    private readonly UiVertex[] _vertices = new UiVertex[Most * 4];
+    private readonly uint _array, _buffer;
+    private readonly Shader _shader = Raylib.LoadShaderFromMemory(Vertex, Fragment);
+    private readonly int _picture;
+    private int _count;
+
+    public QuadBatch()
+    {
+        _picture = Raylib.GetShaderLocation(_shader, "picture");
+        _array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(_array);
+        _buffer = Rlgl.LoadVertexBuffer(null, _vertices.Length * sizeof(UiVertex), true);
+        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, sizeof(UiVertex), 0);
+        Rlgl.SetVertexAttribute(1, 2, Rlgl.FLOAT, false, sizeof(UiVertex), 8);
+        Rlgl.SetVertexAttribute(2, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(UiVertex), 16);
+        for (var i = 0u; i < 3; i++) Rlgl.EnableVertexAttribute(i);
+        var indices = new ushort[Most * 6];
+        for (var i = 0; i < Most; i++)
+        {
+            ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
+            for (var k = 0; k < 6; k++) indices[i * 6 + k] = (ushort)(i * 4 + corners[k]);
+        }
+        fixed (ushort* p = indices) Rlgl.LoadVertexBufferElement(p, indices.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+    }
+
+    public int DrawCalls { get; private set; }
+
+    public void Begin()
+    {
+        _count = 0;
+        DrawCalls = 0;
+    }
+
+    /// <summary>Room for the four corners of one more quad.</summary>
+    public Span<UiVertex> Next(uint texture)
+    {
+        if (_count == Most) Flush(texture);
+        return _vertices.AsSpan(_count++ * 4, 4);
+    }
+
+    public void Flush(uint texture)
+    {
+        if (_count == 0) return;
+        Rlgl.DrawRenderBatchActive();
+        fixed (UiVertex* v = _vertices) Rlgl.UpdateVertexBuffer(_buffer, v, _count * 4 * sizeof(UiVertex), 0);
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableShader(_shader.Id);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(texture);
+        var slot = 0;
+        Rlgl.SetUniform(_picture, &slot, (int)ShaderUniformDataType.Int, 1);
+        Rlgl.EnableVertexArray(_array);
+        Rlgl.DrawVertexArrayElements(0, _count * 6, null);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableTexture();
+        Rlgl.DisableShader();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        _count = 0;
+        DrawCalls++;
+    }
+}

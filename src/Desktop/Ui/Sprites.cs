@@ -1,0 +1,160 @@
+using Material.Icons;
+using SkiaSharp;
+using static Korvane.Desktop.Ui.Painter;
+
+namespace Korvane.Desktop.Ui;
+
+/// <summary>Every sprite by name. Case does not matter, so that enum values can serve as names.</summary>
+public static partial class Sprites
+{
+    private static readonly Dictionary<string, SpriteArt> All = new(StringComparer.OrdinalIgnoreCase);
+
+    static Sprites()
+    {
+        Blocks();
+        Effects();
+        Icons();
+    }
+
+    public static IEnumerable<string> Names => All.Keys;
+
+    public static SpriteArt Find(string name)
+    {
+        if (All.TryGetValue(name, out var art)) return art;
+        Log.Warning($"There is no sprite \"{name}\".");
+        return All[name] = All["unknown"];
+    }
+
+    private static void Add(string name, float width, float height, float margin, float corner, Action<SKCanvas> paint) =>
+        All[name] = new SpriteArt(new Vector2(width, height), margin, corner, paint);
+
+    private static void Soft(string name, float width, float height, Action<SKCanvas> paint) =>
+        All[name] = new SpriteArt(new Vector2(width, height), 0f, 0f, paint) { IsSoft = true };
+
+    private static void Blocks()
+    {
+        Add("white", 8, 8, 0, 3, c => c.Clear(SKColors.White));
+        foreach (var (name, top, bottom) in ((string, uint, uint)[])
+            [("green", 0x5BE04B, 0x1FA63A), ("gold", 0xFFC928, 0xF08A00), ("blue", 0x46B4FF, 0x1D6BEA), ("red", 0xFF5A66, 0xD92245), ("purple", PanelLight, Panel), ("off", 0x7B71AF, 0x5F5594)])
+        {
+            Add("button-" + name, 174, 174, 19, 56, c => Block(c, 174, 174, 51, top, bottom, 16, name == "off" ? 0.2f : 0.55f));
+            Add("button-" + name + "-down", 174, 174, 19, 56, c => Block(c, 174, 174, 51, top, bottom, 0, 0.35f, sink: 12f));
+        }
+        Add("pill", 160, 96, 11, 48, c => Block(c, 160, 96, 48, Deep, Panel, 0, 0.10f));
+        Add("panel", 190, 190, 19, 64, c => Block(c, 190, 190, 59, PanelLight, Panel, 11, 0.25f));
+        Add("inset", 150, 150, 4, 48, c => Block(c, 150, 150, 44, 0x2A1D6B, 0x33237A, 0, 0f, 5f));
+        Add("tabbar", 190, 294, 19, 67, c => Block(c, 190, 294, 61, PanelLight, 0x35257C, 0, 0.25f));
+        Add("tab-on", 288, 334, 19, 67, c => Block(c, 288, 334, 59, 0xFFDF5A, 0xFF9A1A, 16, 0.6f));
+        Add("track", 134, 64, 11, 32, c => Block(c, 134, 64, 32, 0x1B1145, Deep, 0, 0f));
+        foreach (var (name, top, bottom) in ((string, uint, uint)[])
+            [("gold", 0xFFE25A, 0xFF9A1A), ("green", 0x9BFF6B, 0x2FC447), ("blue", 0x6BE3FF, 0x2B86F5), ("purple", 0xE59BFF, 0x8A3DF0), ("red", 0xFF8A8F, 0xE81F43)])
+            Add("fill-" + name, 108, 48, 0, 24, c => Block(c, 108, 48, 24, top, bottom, 0, 0.55f, outline: 0f));
+        Card("card-common", 0xD3DCFF, 0x7F8BD6, 0x4B55A6);
+        Card("card-uncommon", 0xB4F58C, 0x2FB04B, 0x1C7A4A);
+        Card("card-rare", 0x7FD0FF, 0x2A6BE8, 0x1C3F9E);
+        Card("card-epic", 0xE7A6FF, 0x8A3DF0, 0x4F1FA8);
+        Card("card-legendary", 0xFFE78A, 0xFF9A1A, 0xB9480E);
+        Card("card-mythical", 0xFFA6C4, 0xE0265F, 0x8E1250);
+        Add("ribbon", 850, 200, 19, 0, c =>
+        {
+            foreach (var s in (int[])[0, 1])
+            {
+                c.Save();
+                if (s == 1) c.Scale(-1f, 1f, 425f, 0f);
+                using var tail = Poly(0, 59, 147, 59, 147, 195, 0, 195, 48, 127);
+                using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 16f, StrokeJoin = SKStrokeJoin.Round };
+                c.DrawPath(tail, line);
+                using var cloth = Plain(0xC4660A);
+                c.DrawPath(tail, cloth);
+                c.Restore();
+            }
+            c.Translate(73, 8);
+            Block(c, 704, 157, 35, 0xFFE25A, 0xFF9A1A, 13, 0.6f);
+        });
+    }
+
+    private static void Card(string name, uint top, uint bottom, uint inside) => Add(name, 426, 800, 21, 80, c =>
+    {
+        Block(c, 426, 800, 64, top, bottom, 19, 0.7f);
+        using var p = Gradient(800, inside, bottom);
+        c.DrawRoundRect(24, 24, 378, 733, 45, 45, p);
+        c.ClipRoundRect(new SKRoundRect(new SKRect(24, 24, 402, 757), 45), antialias: true);
+        using var gleam = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(20) };
+        foreach (var (x, width) in ((float, float)[])[(200, 120), (349, 35)])
+        {
+            using var band = Poly(x, 0, x + width, 0, x + width - 440, 800, x - 440, 800);
+            c.DrawPath(band, gleam);
+        }
+    });
+
+    private static void Effects()
+    {
+        void Slot(string name, uint top, uint bottom) => Add(name, 253, 253, 14, 0, c =>
+        {
+            Disc(c, 127, 129, 126, Outline);
+            Disc(c, 127, 125, 117, 0xFFFFFF);
+            if (name == "slot") Disc(c, 127, 125, 107, Deep);
+            Ball(c, 127, 125, name == "slot" ? 102 : 105, top, bottom);
+        });
+        Slot("slot", 0x6C55D8, 0x3B2A86);
+        Slot("slot-ice", 0x8CEBFF, 0x1E78EA);
+        Slot("slot-fire", 0xFFC04A, 0xF03B32);
+        Slot("slot-lightning", 0xE59BFF, 0x7A35E0);
+        Slot("slot-none", 0xFFE78A, 0xF0861A);
+        Add("medal", 293, 293, 11, 0, c =>
+        {
+            Disc(c, 147, 149, 147, Outline);
+            Ball(c, 147, 146, 138, 0xFFFFFF, 0xB9A8FF, 0f);
+            Disc(c, 147, 146, 123, Deep);
+            Ball(c, 147, 146, 120, PanelLight, 0x2F2173);
+        });
+        Add("dot", 61, 61, 11, 0, c =>
+        {
+            Disc(c, 31, 35, 31, Outline);
+            Disc(c, 31, 31, 30, 0xFFFFFF);
+            Ball(c, 31, 31, 24, 0xFF7A80, 0xE81F43);
+        });
+        Add("marker", 85, 85, 11, 0, c =>
+        {
+            Disc(c, 43, 46, 43, Outline);
+            Disc(c, 43, 42, 41, 0xFFFFFF);
+            Ball(c, 43, 42, 34, 0x8E79F2, 0x4A36AE);
+        });
+        Soft("glow", 256, 256, c => Radial(c, 128, [(0, 1), (0.35f, 0.45f), (1, 0)]));
+        Soft("spark", 64, 64, c => Radial(c, 32, [(0, 1), (0.4f, 1), (1, 0)]));
+        Soft("vignette", 128, 256, c =>
+        {
+            c.Scale(0.5f, 1f);
+            Radial(c, 128, [(0, 0), (0.62f, 0), (1, 1)], 182);
+        });
+        Soft("rays", 512, 512, c =>
+        {
+            using var shader = SKShader.CreateRadialGradient(new(256, 256), 250, [SKColors.White.WithAlpha(170), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+            using var p = new SKPaint { IsAntialias = true, Shader = shader };
+            for (var i = 0; i < 14; i++)
+            {
+                using var ray = Poly(256, 256, 232, 0, 280, 0);
+                c.DrawPath(ray, p);
+                c.RotateDegrees(360f / 14f, 256, 256);
+            }
+        });
+        Soft("beam", 128, 512, c =>
+        {
+            using var across = SKShader.CreateLinearGradient(new(0, 0), new(128, 0), [SKColors.Transparent, SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
+            using var down = SKShader.CreateLinearGradient(new(0, 0), new(0, 512), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
+            using var both = SKShader.CreateCompose(across, down, SKBlendMode.Modulate);
+            using var p = new SKPaint { IsAntialias = true, Shader = both, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
+            using var cone = Poly(46, -20, 82, -20, 112, 540, 16, 540);
+            c.DrawPath(cone, p);
+        });
+        Add("impact", 220, 220, 8, 0, c =>
+        {
+            foreach (var (radius, colour) in ((float, uint)[])[(110, 0xFF8A1F), (88, 0xFFE24A), (58, 0xFFFFFF)])
+            {
+                using var p = Plain(colour);
+                using var star = Star(110, 110, radius, radius * 0.56f, 9, 0.2f);
+                c.DrawPath(star, p);
+            }
+        });
+    }
+}
