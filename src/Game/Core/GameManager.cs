@@ -37,13 +37,13 @@ public partial class GameManager : Component
     public int maskEnemy = Physics.Mask(Layers.Enemy);
 
     public ItemDB itemDB = new();
-    public StatDB statDB = new();
-    public WaveDB waveDB = new();
-    public EnemyDB enemyDB = new();
-    public PlayerDB playerDB = new();
-    public RoomPurchaseDB roomDB = new();
-    public PellowickTalentDB pellyTalentDB = new();
-    public QuestDB questDB = new();
+    public StatDB statDB = OfferTable.Create();
+    public WaveDB waveDB = WaveTable.Create();
+    public EnemyDB enemyDB = EnemyTable.Create();
+    public PlayerDB playerDB = PlayerStatTable.Create();
+    public RoomPurchaseDB roomDB = RoomTable.Create();
+    public PellowickTalentDB pellyTalentDB = TalentLadderTable.Create();
+    public QuestDB questDB = QuestTable.Create();
 
     /// <summary>Raised on every punch that hits.</summary>
     public Action? punchCounterAction;

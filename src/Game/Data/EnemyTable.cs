@@ -31,6 +31,7 @@ public static class EnemyTable
     private static EnemyDB.Enemy Enemy(enemyType type, float hp, float damage) => new()
     {
         type = type,
+        enemyTemplate = () => EnemyTemplates.Create(type),
         allStats = [new(hp, PlayerStatType.maxhp), new(damage, PlayerStatType.damage)],
     };
 }

@@ -1,0 +1,142 @@
+using static Korvane.Game.Core.enemyType;
+
+namespace Korvane.Game.Data;
+
+/// <summary>
+/// What each chapter sends into the ring. A chapter has a theme: one new kind to learn in its first stages, then that kind
+/// together with what the player already knows. Hit points and damage grow by the remote "enemyScaling" table on top.
+/// </summary>
+public static class WaveTable
+{
+    private sealed record Chapter(string Name, enemyType Boss, float Hp, float Damage, params Stage[] Stages);
+    private sealed record Stage(enemyType[] Pool, float Pace = 1f, int Difficulty = 1);
+
+    private static readonly Chapter[] Chapters =
+    [
+        new("First bell", BossEnemy1, 1f, 1f,
+            new([BasicEnemy], Pace: 0.9f, Difficulty: 0),
+            new([BasicEnemy, BasicEnemy, FastEnemy]),
+            new([BasicEnemy, FastEnemy]),
+            new([BasicEnemy, BasicEnemy, FatEnemy]),
+            new([BasicEnemy, FastEnemy, FatEnemy, GoldEnemy])),
+        new("Short fuses", BossEnemy2, 1f, 1f,
+            new([BasicEnemy, BasicEnemy, FastEnemy]),
+            new([BasicEnemy, BasicEnemy, ExplosiveEnemy]),
+            new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
+            new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
+            new([BasicEnemy, KickerEnemy, GoldEnemy]),
+            new([KickerEnemy, ExplosiveEnemy, FatEnemy])),
+        new("Hard heads", BossEnemy3, 1f, 1f,
+            new([BasicEnemy, KickerEnemy]),
+            new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
+            new([FastEnemy, RangedHeadbuttEnemy], Pace: 1.15f),
+            new([FatEnemy, RangedHeadbuttEnemy, BasicEnemy]),
+            new([KickerEnemy, ExplosiveEnemy, GoldEnemy]),
+            new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy])),
+        new("Lights out", BossEnemy4, 1f, 1f,
+            new([BasicEnemy, FastEnemy, KickerEnemy]),
+            new([BasicEnemy, BasicEnemy, BasicEnemy, LaserEnemy]),
+            new([FatEnemy, FatEnemy, LaserEnemy], Pace: 0.85f),
+            new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.4f),
+            new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy, GoldEnemy]),
+            new([KickerEnemy, LaserEnemy, ExplosiveEnemy]),
+            new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy])),
+        new("Spore season", BossEnemy5, 1f, 1f,
+            new([BasicEnemy, BasicEnemy, PoisonMushroomEnemy]),
+            new([FastEnemy, PoisonMushroomEnemy], Pace: 1.2f),
+            new([FatEnemy, PoisonMushroomEnemy, BasicEnemy]),
+            new([KickerEnemy, RangedHeadbuttEnemy, GoldEnemy]),
+            new([PoisonMushroomEnemy, ExplosiveEnemy, ExplosiveEnemy]),
+            new([LaserEnemy, FatEnemy, BasicEnemy]),
+            new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy])),
+        new("War drums", BossEnemy1, 1f, 1f,
+            new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy]),
+            new([FastEnemy, FastEnemy, FastEnemy, DamageBufferEnemy], Pace: 1.3f),
+            new([KickerEnemy, KickerEnemy, DamageBufferEnemy]),
+            new([ExplosiveEnemy, FatEnemy, GoldEnemy]),
+            new([RangedHeadbuttEnemy, RangedHeadbuttEnemy, DamageBufferEnemy]),
+            new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
+            new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy])),
+        new("The stampede", BossEnemy2, 1f, 1f,
+            new([FastEnemy], Pace: 1.4f),
+            new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.4f),
+            new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.3f),
+            new([FatEnemy, FatEnemy, GoldEnemy], Pace: 0.8f),
+            new([KickerEnemy, ExplosiveEnemy, FastEnemy], Pace: 1.3f),
+            new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
+            new([FastEnemy, LaserEnemy, FatEnemy]),
+            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.4f)),
+        new("Heavy traffic", BossEnemy3, 1f, 1f,
+            new([FatEnemy, BasicEnemy], Pace: 0.85f),
+            new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
+            new([FatEnemy, PoisonMushroomEnemy], Pace: 0.85f),
+            new([FastEnemy, ExplosiveEnemy, GoldEnemy], Pace: 1.3f),
+            new([FatEnemy, FatEnemy, DamageBufferEnemy], Pace: 0.85f),
+            new([RangedHeadbuttEnemy, LaserEnemy]),
+            new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
+            new([FatEnemy, LaserEnemy, DamageBufferEnemy])),
+        new("Crossfire", BossEnemy4, 1f, 1f,
+            new([LaserEnemy, BasicEnemy, BasicEnemy]),
+            new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
+            new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
+            new([RangedHeadbuttEnemy, PoisonMushroomEnemy, GoldEnemy]),
+            new([LaserEnemy, ExplosiveEnemy, KickerEnemy]),
+            new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
+            new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
+            new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy])),
+        new("Title night", BossEnemy5, 1f, 1f,
+            new([BasicEnemy, FastEnemy, KickerEnemy], Pace: 1.2f),
+            new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
+            new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy]),
+            new([LaserEnemy, PoisonMushroomEnemy, GoldEnemy]),
+            new([FatEnemy, ExplosiveEnemy, LaserEnemy]),
+            new([KickerEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy], Pace: 1.2f),
+            new([FastEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.3f),
+            new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy, DamageBufferEnemy])),
+    ];
+
+    /// <summary>After the last chapter the tour goes on with the themes from this one on.</summary>
+    private const int FirstRepeated = 5;
+    private const int TourLength = 100;
+
+    public static WaveDB Create()
+    {
+        var waves = new WaveDB
+        {
+            enemyScaling = new WaveDB.EnemyScalingSettings
+            {
+                baseHP = 24f, baseDamage = 6f,
+                baseEnemyCount = 14, enemyCountIncreasePerChapter = 1, enemyCountIncreasePerStage = 0.15f, maxEnemyCount = 45,
+            },
+            allDifficultySettings = [Difficulty("Gentle", 0.8f, 0.8f), Difficulty("Even", 1f, 1f), Difficulty("Hard", 1.25f, 1.2f)],
+        };
+        for (var stage = 0; stage < Chapters.Max(c => c.Stages.Length); stage++)
+            waves.generatedStageTemplates.Add(new WaveDB.StageTemplate { id = $"Stage {stage + 1}" });
+        for (var number = 0; number < TourLength; number++) Add(waves, number, ChapterAt(number));
+        return waves;
+    }
+
+    private static Chapter ChapterAt(int number) => Chapters[number < Chapters.Length
+        ? number
+        : FirstRepeated + (number - Chapters.Length) % (Chapters.Length - FirstRepeated)];
+
+    private static void Add(WaveDB waves, int number, Chapter chapter)
+    {
+        waves.stageCountRules.Add(new WaveDB.StageCountRule { minChapter = number, stageCount = chapter.Stages.Length });
+        waves.generatedBossTemplates.Add(new WaveDB.BossTemplate { minChapter = number, bossType = chapter.Boss, difficulty = 1 });
+        for (var i = 0; i < chapter.Stages.Length; i++)
+        {
+            var stage = chapter.Stages[i];
+            waves.generatedStageTemplates[i].chapterVariants.Add(new WaveDB.StageVariant
+            {
+                minChapter = number, enemyPool = stage.Pool, difficultyOverride = stage.Difficulty,
+                hpMultiplier = chapter.Hp, damageMultiplier = chapter.Damage,
+                overrideSpawnTuning = true,
+                spawnTuning = new WaveDB.SpawnTuning { startDelayMultiplier = 1f / stage.Pace, minDelayMultiplier = 1f / stage.Pace },
+            });
+        }
+    }
+
+    private static WaveDB.DifficultySetting Difficulty(string name, float hp, float damage) =>
+        new() { name = name, hpMultiplier = hp, damageMultiplier = damage };
+}
