@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Korvane.Engine;
 
-/// <summary>How the sparks of an effect are born, move and fade. Sprites are those of the interface.</summary>
+/// <summary>How the sparks of an effect are born, move and fade. The window knows the sprites by name.</summary>
 public sealed record ParticleSpec
 {
     public string Sprite { get; init; } = "glow";
@@ -17,6 +17,10 @@ public sealed record ParticleSpec
     public (float Min, float Max) Life { get; init; } = (0.3f, 0.6f);
     public (float Min, float Max) Speed { get; init; } = (1f, 3f);
     public (float Min, float Max) Size { get; init; } = (0.2f, 0.4f);
+
+    /// <summary>Part of its size that a particle has at its end.</summary>
+
+    /// <summary>Part of its first size that a particle has at its end.</summary>
     public float EndSize { get; init; }
 
     /// <summary>Half angle in degrees about the object's up axis; 180 flies everywhere.</summary>
@@ -47,7 +51,7 @@ public class ParticleSystem : Component
     public required ParticleSpec Spec { get; set; }
     public bool PlaysOnEnable { get; set; }
 
-    /// <summary>Multiplies the colours of the spec.</summary>
+    /// <summary>Multiplies all its colours.</summary>
     public Colour Tint { get; set; } = Colour.White;
     public int Count { get; private set; }
     public ReadOnlySpan<Particle> Particles => _particles.AsSpan(0, Count);

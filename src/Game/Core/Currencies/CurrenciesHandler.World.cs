@@ -99,10 +99,10 @@ public partial class CurrenciesHandler
         var count = _pickups.Count;
         for (var i = 0; i < count; i++) Step(_pickups[i], target, isStopped);
         var kept = 0;
-        foreach (var pickup in _pickups)
+        for (var i = 0; i < _pickups.Count; i++)
         {
-            if (pickup.Now == Stage.Over) _sparePickups.Push(pickup);
-            else _pickups[kept++] = pickup;
+            if (_pickups[i].Now == Stage.Over) _sparePickups.Push(_pickups[i]);
+            else _pickups[kept++] = _pickups[i];
         }
         _pickups.RemoveRange(kept, _pickups.Count - kept);
     }

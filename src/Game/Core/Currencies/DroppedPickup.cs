@@ -3,17 +3,17 @@ namespace Korvane.Game.Core;
 /// <summary>A coin, cube or gem in the ring. It stands on its object's place and turns, so that the light plays on it.</summary>
 public sealed class DroppedPickup : Component
 {
-    private const float Size = 0.85f, TurnSpeed = 260f;
+    private const float TurnSpeed = 260f;
     private Transform _model = null!;
     private float _angle;
 
-    public static DroppedPickup Create(Transform? parent, string mesh, Colour tint)
+    public static DroppedPickup Create(Transform? parent, string mesh, Colour tint, float size = 0.85f)
     {
         var o = new SceneObject(mesh, parent);
         o.SetActive(false);
         var model = new SceneObject("Model", o.Transform);
-        model.Transform.LocalPosition = new Vector3(0f, 0.3f, 0f);
-        model.Transform.LocalScale = new Vector3(Size);
+        model.Transform.LocalPosition = new Vector3(0f, 0.35f * size, 0f);
+        model.Transform.LocalScale = new Vector3(size);
         model.Add(new Model { Mesh = mesh, Tint = tint, CastsShadow = false });
         return o.Add(new DroppedPickup { _model = model.Transform });
     }

@@ -1,68 +1,84 @@
 namespace Korvane.Game.Core;
 
-/// <summary>Plays what the whole game shows and lets feel: particles, floating numbers, haptics, and drops of chests and cards.</summary>
+/// <summary>
+/// Plays what the whole game shows and lets feel: particles, floating numbers, haptics, and the drops of chests and cards.
+/// Everything is made ahead, so that playing makes no garbage.
+/// </summary>
 public partial class FxManager : Component
 {
+    private const float GateInterval = 0.1f, CurrencyArrivalHapticCooldown = 0.05f;
+
     private static FxManager? _instance;
+
+    /// <summary>Plays each effect once unseen, a few in a frame, so that the first real one costs nothing more.</summary>
+    public bool warmupRenderingOnStart = true;
+    public int warmupParticlesPerFrame = 6;
+
+    private bool _isGateCounting, _mayPulse;
+    private float _gateCounter;
+    private double _lastArrivalPulse = double.NegativeInfinity;
+
     public static FxManager? instance => Scene.Cached(ref _instance);
 
-    /// <summary>Plays around the fighter when it is healed or comes back.</summary>
-    public ParticleSystem? lifeStealParticle;
+    protected override void OnCreate()
+    {
+        if (_instance.Live() is { } older && older != this) older.DestroyComponent();
+        _instance = this;
+        BuildParticles();
+        BuildNumbers();
+    }
 
-    public void PlayPoisonParticle(Vector3 point) { }
-    public void PoisonEnemyDieParticle(Vector3 point) { }
-    public void RegularEnemyDieParticle(Vector3 point) { }
-    public void ExplosiveEnemy(Transform place) { }
-    public void EnemyTDParticle(Vector3 point, SkillType skill) { }
-    public void EnemyTDParticle(Vector3 point) { }
-    public void PrizeTDParticle(Vector3 point) { }
-    public void PlayIceParticle(Vector3 point) { }
-    public void PlayLightningParticle(Vector3 point) { }
-    public void ExplosionMissileParticlePlay(Vector3 point) { }
-    public void CreateBuletMarkonGround(Vector3 point) { }
-    public void PlayFireExpoParticle(Vector3 point) { }
-    public void PlayFireEnemyExpoParticle(Vector3 point) { }
-    public void PlayFreezExpoParticle(Vector3 point) { }
-    public void PlayLightningExpoParticle(Vector3 point) { }
-    public void PlayZombieExplosion(Vector3 point) { }
+    protected override void Start()
+    {
+        if (warmupRenderingOnStart) StartRoutine(WarmUp());
+    }
 
-    public void PlayStatEarnedParticle(PlayerStatType type) { }
-    public void NewArmEarned() { }
-    public void PlayerIncrementalParticle(bool isHPIncremental) { }
-    public void PlayScreenPunch() { }
-    public void PlayerHitParticle() { }
-    public void DecatingWakeParticle() { }
-    public void ConfettiPlay(Vector3 point) { }
-    public void PlayPlayerRangedHeadTakeDamageParticle() { }
+    private IEnumerator<Wait> WarmUp()
+    {
+        yield return Wait.NextFrame;
+        var systems = new List<ParticleSystem>();
+        Object.GetAllInChildren(systems);
+        for (var i = 0; i < systems.Count; i++)
+        {
+            if (!systems[i].IsPlaying)
+            {
+                systems[i].Play();
+                systems[i].Stop(clear: true);
+            }
+            if ((i + 1) % warmupParticlesPerFrame == 0) yield return Wait.NextFrame;
+        }
+    }
 
-    public void WriteEnemyTextDamage(float damage, Vector3 point, bool isCrit, Transform? target = null) { }
-    public void WritePlayerTextDamage(float damage, Vector3 point) { }
-    public void WritePlayerShieldTextDamage(float damage, Vector3 point) { }
-    public void WritePunchDamage(float damage) { }
-    public void WriteDodge(Vector3 point) { }
-    public void WriteExpAdded(int value, Vector3 point) { }
-    public void WriteLifeSteal(float value) { }
-    public void ComboPrize() { }
-    public void CardPrize() { }
-    public void LevelUpPlayed() { }
-    public void WritePunchBagEarning(Vector3 point, PlayerStatType type, float totalStatValue) { }
-    public void WriteCurrencyPickup(CurrencyTypes type, long amount, Vector3 point) { }
-    public void WriteCoinPickup(long amount, Vector3 point) { }
-    public void WriteCommonKeyPickup(int amount, Vector3 point) { }
-    public void WriteEpicKeyPickup(int amount, Vector3 point) { }
-    public void WriteCollectibleKeyPickup(int amount, Vector3 point) { }
-    public void WriteChestKeyPickup(ChestTypes chestType, int amount, Vector3 point) { }
+    protected override void Update()
+    {
+        if (_isGateCounting && (_gateCounter += Time.Delta) > GateInterval)
+        {
+            _gateCounter = 0f;
+            _isGateCounting = false;
+            _mayPulse = true;
+        }
+        FollowFighter();
+        ShowGatheredNumbers();
+        if (Developer.IsOn && Keys.WasPressed(Key.N)) CreateSkillUpgradeCard(new Vector3(0f, 0.25f, 5f));
+    }
 
-    public void PlaySoftHaptic() { }
-    public void PlayMediumHaptic() { }
-    public void PlayCurrencyArrivalHaptic() { }
+    /// <summary>At most one pulse in a tenth of a second; others are dropped, the very first too.</summary>
+    public void PlaySoftHaptic() => PlayGated(Haptic.SoftImpact);
+    public void PlayMediumHaptic() => PlayGated(Haptic.MediumImpact);
 
-    public bool HasPendingChestCollections => false;
-    public void RegisterPendingChestCollection() { }
-    public void CompletePendingChestCollection() { }
-    public void ChestDrop(ChestTypes chestType, int amount) { }
-    public void ChestDropGoPlayer(Vector3 point, ChestTypes chestType, int amount) { }
-    public void ChestDropAtPosition(Vector3 point, ChestTypes chestType, int amount, float initialDelay = 0f, bool bypassChestUnlock = false,
-        bool spawnIndividualDrops = false) { }
-    public void CreateSkillUpgradeCard(Vector3 point) { }
+    private void PlayGated(Haptic haptic)
+    {
+        _isGateCounting = true;
+        if (!_mayPulse) return;
+        _mayPulse = false;
+        Haptics.Play(haptic);
+    }
+
+    /// <summary>Keeps its own distance in real time, so that a shower of coins is felt also in slow motion.</summary>
+    public void PlayCurrencyArrivalHaptic()
+    {
+        if (Time.RealNow - _lastArrivalPulse < CurrencyArrivalHapticCooldown) return;
+        _lastArrivalPulse = Time.RealNow;
+        Haptics.Play(Haptic.SoftImpact);
+    }
 }

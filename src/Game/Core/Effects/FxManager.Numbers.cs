@@ -1,0 +1,216 @@
+using System.Globalization;
+
+namespace Korvane.Game.Core;
+
+public partial class FxManager
+{
+    // Heights on the fighter, as parts of its own size
+    private const float HitHeight = 1.2f, HeadHeight = 1.95f, HeadRadius = 0.5f, PopupHeight = 2.7f;
+    private const uint Gold = 0xFFC928;
+
+    public float enemyDamageTextYOffset = 0.75f, playerDamageTextYOffset = 0.75f, currencyPickupTextYOffset = 1f;
+
+    private readonly NumberStyle _enemyDamage = new(0xFFFFFF, 76f), _enemyCrit = new(Gold, 91f, "CRIT "), _playerDamage = new(0xFF6B75, 85f, "-"),
+        _shieldDamage = new(0x7FD0FF, 85f, "-"), _punchDamage = new(0xFFFFFF, 85f, "POWER "), _dodge = new(0xCFC4FF, 72f, "DODGE"), _experience = new(0x59E1FF, 64f, "+"),
+        _lifeSteal = new(0x8CF06B, 76f, "+", gathers: 0.35f), _statValue = new(Gold, 64f), _prize = new(Gold, 96f, "BONUS!"), _levelUp = new(Gold, 117f, "LEVEL UP!");
+
+    private readonly NumberStyle?[] _currencyPickups = new NumberStyle?[Enum.GetValues<CurrencyTypes>().Length];
+    private readonly NumberStyle _commonKey = Pickup(0xFFE78A), _epicKey = Pickup(0xE7A6FF), _collectibleKey = Pickup(0x7FD0FF);
+    private readonly List<NumberStyle> _gathering = [];
+
+    private FloatingText _numbers = null!;
+    private readonly (Vector2 Place, double Until)[] _taken = new (Vector2, double)[16];
+    private int _nextTaken;
+
+    /// <summary>Tried in this order until a number has room.</summary>
+    private static readonly Vector3[] Asides =
+    [
+        default, new(0.6f, 0f, 0f), new(-0.6f, 0f, 0f), new(0f, 0.6f, 0f), new(1.3f, 0.2f, 0f), new(-1.3f, 0.2f, 0f), new(1f, -0.6f, 0f), new(-1f, -0.6f, 0f),
+        new(2f, 0f, 0f), new(-2f, 0f, 0f), new(2f, 0.8f, 0f), new(-2f, 0.8f, 0f),
+    ];
+
+    private static NumberStyle Pickup(uint colour) => new(colour, 64f, "+", gathers: 0.35f);
+
+    private void BuildNumbers()
+    {
+        var canvas = new SceneObject("Numbers", Transform).Add(new Canvas { Order = -200, BranchTakesPointer = false });
+        _numbers = canvas.Object.Add(new FloatingText { Scatter = 0f });
+        Set(CurrencyTypes.Coins, Gold);
+        Set(CurrencyTypes.Gem, 0x3FD8FF);
+        Set(CurrencyTypes.Diamond, 0xE8F6FF);
+        Set(CurrencyTypes.RedGem, 0xFF6B75);
+        Set(CurrencyTypes.PetGem, 0xFF9A2E);
+        Set(CurrencyTypes.ShopGem, 0xE7A6FF);
+        Set(CurrencyTypes.RingCurrency, 0x7FA8FF);
+        Set(CurrencyTypes.CollectibleCurrency, 0x8CF06B);
+        Set(CurrencyTypes.EventPassCurrency, 0xFF9BD6);
+        Set(CurrencyTypes.HeroExpToken, 0xC9B7FF);
+
+        void Set(CurrencyTypes type, uint colour) => _currencyPickups[(int)type] = Pickup(colour);
+    }
+
+    public void WriteEnemyTextDamage(float damage, Vector3 point, bool isCrit, Transform? target = null)
+    {
+        Write(isCrit ? _enemyCrit : _enemyDamage, damage, point + Vector3.UnitY * enemyDamageTextYOffset);
+        if (isCrit) _crit.Play(point);
+    }
+
+    public void WritePlayerTextDamage(float damage, Vector3 point) => WriteOnFighter(_playerDamage, damage, HitHeight, playerDamageTextYOffset);
+    public void WritePlayerShieldTextDamage(float damage, Vector3 point) => WriteOnFighter(_shieldDamage, damage, HitHeight, playerDamageTextYOffset);
+
+    public void WritePunchDamage(float damage)
+    {
+        if (damage > 0f) WriteOnFighter(_punchDamage, damage, PopupHeight);
+    }
+
+    public void WriteDodge(Vector3 point) => Write(_dodge, null, point);
+    public void WriteExpAdded(int value, Vector3 point) => Write(_experience, value, point);
+
+    public void WriteLifeSteal(float value)
+    {
+        WriteOnFighter(_lifeSteal, value, HitHeight);
+        lifeStealParticle.Play();
+    }
+
+    public void ComboPrize() => WriteOnFighter(_prize, null, PopupHeight);
+
+    public void CardPrize()
+    {
+        WriteOnFighter(_prize, null, PopupHeight);
+        decatingWakeUpParticle.Play();
+    }
+
+    public void LevelUpPlayed()
+    {
+        WriteOnFighter(_levelUp, null, PopupHeight);
+        kingLevelUpParticles.Play();
+    }
+
+    public void WritePunchBagEarning(Vector3 point, PlayerStatType type, float totalStatValue)
+    {
+        var stat = type switch
+        {
+            PlayerStatType.damage => "POWER",
+            PlayerStatType.range => "RANGE",
+            PlayerStatType.rate => "SPEED",
+            _ => null,
+        };
+        if (stat is not null) Show(_statValue, string.Create(CultureInfo.InvariantCulture, $"+ {totalStatValue} PUNCH {stat}"), point, null);
+    }
+
+    /// <summary>Experience shows in the power bar instead.</summary>
+    public void WriteCurrencyPickup(CurrencyTypes type, long amount, Vector3 point)
+    {
+        WritePickup(_currencyPickups[(int)type], amount, point);
+        if (type == CurrencyTypes.Coins) _coinCaught.Play(point + Vector3.UnitY);
+    }
+
+    public void WriteCoinPickup(long amount, Vector3 point) => WriteCurrencyPickup(CurrencyTypes.Coins, amount, point);
+    public void WriteCommonKeyPickup(int amount, Vector3 point) => WritePickup(_commonKey, amount, point);
+    public void WriteEpicKeyPickup(int amount, Vector3 point) => WritePickup(_epicKey, amount, point);
+    public void WriteCollectibleKeyPickup(int amount, Vector3 point) => WritePickup(_collectibleKey, amount, point);
+
+    public void WriteChestKeyPickup(ChestTypes chestType, int amount, Vector3 point) => WritePickup(chestType switch
+    {
+        ChestTypes.wood => _commonKey,
+        ChestTypes.skull => _epicKey,
+        ChestTypes.collectible => _collectibleKey,
+        _ => null,
+    }, amount, point);
+
+    private void WritePickup(NumberStyle? style, long amount, Vector3 point)
+    {
+        if (style is not null && amount > 0) Write(style, amount, point + Vector3.UnitY * currencyPickupTextYOffset);
+    }
+
+    private void WriteOnFighter(NumberStyle style, float? value, float height, float above = 0f)
+    {
+        if (PlayerBehaviour.Instance?.Transform is { } fighter)
+            Write(style, value, fighter.Position + Vector3.UnitY * (height * fighter.WorldScale.Y + above), fighter);
+    }
+
+    private void Write(NumberStyle style, float? value, Vector3 point, Transform? follow = null)
+    {
+        if (value is not { } number)
+        {
+            Show(style, style.Text, point, follow);
+            return;
+        }
+        if (style.Gathers > 0f)
+        {
+            if (style.Sum == 0f) _gathering.Add(style);
+            style.Sum += number;
+            style.Point = point;
+            return;
+        }
+        ShowNumber(style, number, point, follow);
+    }
+
+    private void ShowGatheredNumbers()
+    {
+        for (var i = _gathering.Count - 1; i >= 0; i--)
+        {
+            var style = _gathering[i];
+            if (Time.Now < style.ShowsNextAt) continue;
+            ShowNumber(style, style.Sum, style.Point, null);
+            style.ShowsNextAt = Time.Now + style.Gathers;
+            style.Sum = 0f;
+            _gathering.RemoveAt(i);
+        }
+    }
+
+    private void ShowNumber(NumberStyle style, float number, Vector3 point, Transform? follow)
+    {
+        Span<char> text = stackalloc char[40];
+        style.Text.CopyTo(text);
+        var (shown, unit) = MathF.Abs(number) switch
+        {
+            >= 1e9f => (number / 1e9f, "B"),
+            >= 1e6f => (number / 1e6f, "M"),
+            >= 1e4f => (number / 1e3f, "K"),
+            _ => (number, ""),
+        };
+        var isShort = unit.Length > 0 || MathF.Abs(number) < 10f;
+        shown.TryFormat(text[style.Text.Length..], out var length, isShort ? "0.#" : "0", CultureInfo.InvariantCulture);
+        length += style.Text.Length;
+        unit.CopyTo(text[length..]);
+        Show(style, text[..(length + unit.Length)], point, follow);
+    }
+
+    private void Show(NumberStyle style, ReadOnlySpan<char> text, Vector3 point, Transform? follow)
+    {
+        point = FindRoom(point);
+        _numbers.Show(text, follow is null ? point : point - follow.Position, style.Colour, style.Size, follow);
+    }
+
+    /// <summary>The nearest place where the number covers neither another one nor the fighter's face, also while it rises.</summary>
+    private Vector3 FindRoom(Vector3 point)
+    {
+        var best = point;
+        var bestPlace = Vector2.Zero;
+        var least = int.MaxValue;
+        var face = Face();
+        foreach (var aside in Asides)
+        {
+            if (UiSystem.WorldToCanvas(point + aside) is not { } place) return point;
+            var crowding = face.Contains(place) ? 10 : 0;
+            foreach (var taken in _taken)
+                if (taken.Until > Time.Now && MathF.Abs(taken.Place.X - place.X) < 170f && MathF.Abs(taken.Place.Y - place.Y) < 80f) crowding++;
+            if (crowding >= least) continue;
+            (best, bestPlace, least) = (point + aside, place, crowding);
+            if (crowding == 0) break;
+        }
+        _taken[_nextTaken] = (bestPlace, Time.Now + 0.3);
+        _nextTaken = (_nextTaken + 1) % _taken.Length;
+        return best;
+    }
+
+    private UiRect Face()
+    {
+        if (PlayerBehaviour.Instance?.Transform is not { } fighter) return default;
+        var head = fighter.Position + Vector3.UnitY * (HeadHeight * fighter.WorldScale.Y);
+        if (UiSystem.WorldToCanvas(head) is not { } middle || UiSystem.WorldToCanvas(head + Vector3.UnitY * _numbers.Rise) is not { } risen) return default;
+        var radius = (risen - middle).Length() / _numbers.Rise * HeadRadius * fighter.WorldScale.Y;
+        return new UiRect(middle - new Vector2(radius + 90f, radius + (risen.Y - middle.Y)), middle + new Vector2(radius + 90f, radius));
+    }
+}

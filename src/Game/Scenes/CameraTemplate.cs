@@ -1,0 +1,34 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The cameras of the hall, one for each view. Long lenses keep figures upright.</summary>
+public static class CameraTemplate
+{
+    public static CamFollower Create() => Scene.Build(() =>
+    {
+        var rig = new SceneObject("Cameras");
+        return rig.Add(new CamFollower
+        {
+            cameraBrain = rig.Add<CameraBrain>(),
+            camSetter =
+            [
+                View(Cams.Cam1_RingCam, from: new(0f, 27.5f, -25.5f), to: new(0f, -0.6f, -0.2f), 31.5f),
+                View(Cams.InventoryCam, from: new(0f, 3.4f, -11f), to: new(0f, 0.9f, 0f), 34f),
+                View(Cams.ChestCam, from: new(4.8f, 6f, -13f), to: new(0.4f, 1.2f, 0f), 34f),
+                View(Cams.Cam2_RingCam, from: new(0.7f, 5.2f, -14.2f), to: new(0.1f, 1.75f, 0f), 36f),
+                View(Cams.Cam3_RingCam, from: new(2.2f, 6.4f, -11.5f), to: new(0f, 1.6f, 0f), 34f),
+                View(Cams.FightCam, from: new(-1.2f, 8.5f, -16f), to: new(0f, 1.2f, 0f), 34f),
+                View(Cams.TalentCam, from: new(-5.5f, 4.2f, -11f), to: new(0f, 1.1f, 0f), 34f),
+                View(Cams.BossCam, from: new(0f, 22f, -24f), to: new(0f, 0.2f, -1.2f), 30f),
+                View(Cams.RingShow, from: new(11f, 13f, -19f), to: new(0f, -0.6f, 0f), 36f),
+            ],
+        });
+
+        CamFollower.CameraSetter View(Cams cam, Vector3 from, Vector3 to, float fieldOfView)
+        {
+            var o = new SceneObject(cam.ToString(), rig.Transform);
+            o.Transform.Position = from;
+            o.Transform.LookAt(to);
+            return new CamFollower.CameraSetter(cam, o.Add(new VirtualCamera { FieldOfView = fieldOfView }));
+        }
+    });
+}

@@ -1,0 +1,41 @@
+namespace Korvane.Tests;
+
+public sealed class CameraTests : IDisposable
+{
+    public CameraTests() => Loop.Reset();
+    public void Dispose() => Loop.Reset();
+
+    [Fact]
+    public void One_view_is_live_and_an_instant_switch_keeps_switches_instant()
+    {
+        var follower = CameraTemplate.Create();
+        var brain = Scene.Find<CameraBrain>()!;
+        var boss = follower.camSetter.Single(s => s.cam == Cams.BossCam).camvirtual!;
+        var fight = follower.camSetter.Single(s => s.cam == Cams.FightCam).camvirtual!;
+        brain.DefaultBlend = 0.7f;
+        follower.SetCam(Cams.BossCam);
+        Assert.Equal((25, 0, 0.7f), (boss.Priority, fight.Priority, brain.DefaultBlend));
+        follower.SetCam(Cams.FightCam, instantBlend: true);
+        follower.SetCam(Cams.BossCam);
+        Assert.Equal((25, 0, 0f), (boss.Priority, fight.Priority, brain.DefaultBlend));
+        follower.DisableCam(Cams.BossCam);
+        Assert.Equal(0, boss.Priority);
+        Assert.Equal(Enum.GetValues<Cams>(), follower.camSetter.Select(s => s.cam).Order());
+    }
+
+    [Fact]
+    public void A_shake_lasts_real_time_and_a_new_one_starts_it_over()
+    {
+        var follower = CameraTemplate.Create();
+        var camera = follower.camSetter[0].camvirtual!;
+        Loop.Run(0.05f);
+        Time.Scale = 0.2f;
+        follower.ShakeCam(0.5f, 2f);
+        Loop.Run(0.4f);
+        follower.ShakeCam(0.5f, 1f);
+        Loop.Run(0.4f);
+        Assert.Equal(1f, camera.NoiseAmplitude);
+        Loop.Run(0.2f);
+        Assert.Equal(0f, camera.NoiseAmplitude);
+    }
+}

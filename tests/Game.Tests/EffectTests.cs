@@ -1,0 +1,145 @@
+namespace Korvane.Tests;
+
+public sealed class EffectTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly List<Haptic> _pulses = [];
+
+    public EffectTests() => Haptics.Played += _pulses.Add;
+
+    public void Dispose()
+    {
+        Haptics.Played -= _pulses.Add;
+        _world.Dispose();
+    }
+
+    private static FxManager Start()
+    {
+        TestWorld.LoadSave();
+        new SceneObject("Currencies").Add<CurrenciesHandler>().targetPosTowerKing = new SceneObject("fighter").Transform;
+        new SceneObject("game").Add<GameManager>();
+        return new SceneObject("effects").Add<FxManager>();
+    }
+
+    [Fact]
+    public void Soft_pulses_keep_a_distance_and_the_first_is_dropped()
+    {
+        var fx = Start();
+        fx.PlaySoftHaptic();
+        Assert.Empty(_pulses);
+        Loop.Run(0.15f);
+        fx.PlaySoftHaptic();
+        Loop.Run(0.05f);
+        fx.PlaySoftHaptic();
+        Assert.Single(_pulses);
+        Loop.Run(0.2f);
+        fx.PlayMediumHaptic();
+        Assert.Equal([Haptic.SoftImpact, Haptic.MediumImpact], _pulses);
+
+        Time.Scale = 0f;
+        fx.PlayCurrencyArrivalHaptic();
+        fx.PlayCurrencyArrivalHaptic();
+        Loop.Run(0.06f);
+        fx.PlayCurrencyArrivalHaptic();
+        Assert.Equal(4, _pulses.Count);
+    }
+
+    [Fact]
+    public void Effects_take_turns()
+    {
+        var ring = new ParticleRing(new SceneObject("ring").Transform, "effect", [new ParticleSpec { Burst = 1 }], 2);
+        for (var i = 1; i <= 3; i++) ring.Play(new Vector3(i, 0f, 0f));
+        Assert.Equal([3f, 2f], Scene.ComponentsOf<ParticleSystem>().Select(s => s.Transform.Position.X));
+    }
+
+    [Theory]
+    [InlineData(true, 3, 3)]
+    [InlineData(false, 3, 1)]
+    [InlineData(true, 1, 1)]
+    public void Chests_count_when_the_fighter_has_them(bool individually, int amount, int objects)
+    {
+        var fx = Start();
+        fx.ChestDropAtPosition(new Vector3(1f, 1f, 1f), ChestTypes.skull, amount, bypassChestUnlock: true, spawnIndividualDrops: individually);
+        Assert.Equal(objects, Scene.ComponentsOf<DroppedPickup>().Count(p => p.Object.Name.StartsWith("chest", StringComparison.Ordinal)));
+        Assert.True(fx.HasPendingChestCollections);
+        Assert.Equal(0, SaveLoadManager.GetChestValue(ChestTypes.skull));
+        Loop.Run(1.2f);
+        Assert.False(fx.HasPendingChestCollections);
+        Assert.Equal(amount, SaveLoadManager.GetChestValue(ChestTypes.skull));
+    }
+
+    [Fact]
+    public void No_chest_drops_before_its_kind_is_unlocked()
+    {
+        var fx = Start();
+        fx.ChestDrop(ChestTypes.wood, 1);
+        Assert.False(fx.HasPendingChestCollections);
+        SaveLoadManager.SetChapter(1);
+        fx.ChestDrop(ChestTypes.collectible, 1);
+        Assert.False(fx.HasPendingChestCollections);
+        fx.ChestDrop(ChestTypes.wood, 1);
+        Assert.True(fx.HasPendingChestCollections);
+    }
+
+    [Fact]
+    public void A_chest_that_is_cut_short_was_won_all_the_same()
+    {
+        var fx = Start();
+        fx.ChestDropAtPosition(Vector3.Zero, ChestTypes.wood, 2, initialDelay: 1f, bypassChestUnlock: true);
+        Loop.Run(0.3f);
+        fx.StopAllRoutines();
+        Assert.False(fx.HasPendingChestCollections);
+        Assert.Equal(2, SaveLoadManager.GetChestValue(ChestTypes.wood));
+
+        fx.ChestDropAtPosition(Vector3.Zero, ChestTypes.wood, 3, bypassChestUnlock: true);
+        Loop.Run(0.3f);
+        Loop.Shutdown();
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(5, SaveLoadManager.GetChestValue(ChestTypes.wood));
+    }
+
+    [Fact]
+    public void The_card_key_is_for_developers()
+    {
+        Start();
+        Loop.Run(0.1f);
+        PressN();
+        Assert.Null(Scene.Find<SkillCardPrize>());
+        Developer.IsOn = true;
+        try
+        {
+            PressN();
+            Assert.NotNull(Scene.Find<SkillCardPrize>());
+        }
+        finally
+        {
+            Developer.IsOn = false;
+        }
+
+        static void PressN()
+        {
+            Keys.Set(Key.N, true);
+            Loop.Run(0.01f);
+            Keys.Set(Key.N, false);
+            Keys.EndFrame();
+        }
+    }
+
+    [Fact]
+    public void A_thrown_card_lands_near_the_fighter_before_it_is_taken()
+    {
+        var fx = Start();
+        fx.CreateSkillUpgradeCard(new Vector3(0f, 0.25f, 3f));
+        var card = Scene.Find<SkillCardPrize>()!;
+        var highest = 0f;
+        for (var i = 0; i < 105; i++)
+        {
+            Loop.Run(1f / 60f);
+            highest = Math.Max(highest, card.Transform.Position.Y);
+        }
+        Assert.InRange(highest, 3f, 7f);
+        Assert.InRange(card.Transform.Position.Y, -0.2f, 3f);
+        Loop.Run(1.5f);
+        Assert.True(card.IsDestroyed);
+    }
+}
