@@ -7,9 +7,8 @@ public static class ArrayExtensions
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this T[]? array) => array is null || array.Length == 0;
 
     /// <summary>Grows the array by one. Without an index the value comes last.</summary>
-    public static void Add<T>(ref T[]? array, T value, int index = -1)
+    public static void Add<T>(ref T[] array, T value, int index = -1)
     {
-        if (array is null) return;
         Array.Resize(ref array, array.Length + 1);
         if (index == -1) index = array.Length - 1;
         if (index < 0) return;
@@ -18,9 +17,9 @@ public static class ArrayExtensions
     }
 
     /// <summary>An index past the end drops the last element, a negative one the first.</summary>
-    public static void Remove<T>(ref T[]? array, int index)
+    public static void Remove<T>(ref T[] array, int index)
     {
-        if (array.IsNullOrEmpty()) return;
+        if (array.Length == 0) return;
         index = Math.Clamp(index, 0, array.Length - 1);
         array = [.. array[..index], .. array[(index + 1)..]];
     }

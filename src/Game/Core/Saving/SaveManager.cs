@@ -149,7 +149,8 @@ public partial class SaveManager : Component
             DataFolder.Write(SideFile, SaveFile.Write(Data), byteOrderMark: true);
             if (!SaveFile.HasValidIntegrity(SaveFile.Read(DataFolder.Read(SideFile))))
                 throw new InvalidDataException("Save integrity verification failed.");
-            if (DataFolder.Exists(fileName) && !_skipBackupForNextSave) DataFolder.Copy(fileName, BackupFile);
+            // Moved, not copied: that needs no room on a full disk. Between the two moves the load takes the side file.
+            if (DataFolder.Exists(fileName) && !_skipBackupForNextSave) DataFolder.Move(fileName, BackupFile);
             DataFolder.Move(SideFile, fileName);
             _skipBackupForNextSave = false;
             SavePrefs.CommitLegacyCleanup();
