@@ -38,19 +38,19 @@ public sealed class FeatureUnlock(Feature feature, float stage, float ratio, str
 
     public static FeatureUnlock[] CreateAll() =>
     [
-        new(Feature.Inventory, 1, 0.3f, "Inventory Unlocked!", "items") { IsMarkerOnly = true, StaysForBoss = true },
-        new(Feature.Pet, 2, 0.3f, "Pet Unlocked!", "paw") { IsMarkerOnly = true, StaysForBoss = true, SaveKey = "petUnlockKey" },
+        new(Feature.Inventory, 1, 0.3f, "Inventory Unlocked!", "inventory") { IsMarkerOnly = true, StaysForBoss = true },
+        new(Feature.Pet, 2, 0.3f, "Pet Unlocked!", "pets") { IsMarkerOnly = true, StaysForBoss = true, SaveKey = "petUnlockKey" },
         new(Feature.Ring, 3, 1f, "Ring Unlocked!", "ring") { IsMarkerOnly = true },
-        new(Feature.Collectibles, 4, 1f, "Collectibles Unlocked!", "album") { IsMarkerOnly = true },
-        new(Feature.SpeedUp, 1, 0.3f, "Speed Up Unlocked!", "speed") { SaveKey = GameSpeedController.SpeedUpUnlockSaveKey, InAnyChapter = true, StaysForBoss = true },
+        new(Feature.Collectibles, 4, 1f, "Collectibles Unlocked!", "cards") { IsMarkerOnly = true },
+        new(Feature.SpeedUp, 1, 0.3f, "Speed Up Unlocked!", "lightning") { SaveKey = GameSpeedController.SpeedUpUnlockSaveKey, InAnyChapter = true, StaysForBoss = true },
         new(Feature.Talents, 2, 0.3f, "Talent Panel Unlocked!", "talents") { InAnyChapter = true, StaysForBoss = true },
         new(Feature.Dungeon, 2, 0.3f, "Dungeon Unlocked!", "dungeon") { SaveKey = "lockDungeon", InAnyChapter = true, StaysForBoss = true },
         new(Feature.PiggyBank, 2, 0.3f, "Piggy Bank Unlocked!", "piggy") { SaveKey = "piggyBankUnlockKey" },
-        new(Feature.EventPass, 3, 0.3f, "Event Pass Unlocked!", "event") { SaveKey = "eventPassUnlockKey" },
-        new(Feature.ChainOffer, 2, 0.3f, "Chain Offer Unlocked!", "gift") { SaveKey = "chainOfferUnlockKey" },
+        new(Feature.EventPass, 3, 0.3f, "Event Pass Unlocked!", "crown") { SaveKey = "eventPassUnlockKey" },
+        new(Feature.ChainOffer, 2, 0.3f, "Chain Offer Unlocked!", "daily") { SaveKey = "chainOfferUnlockKey" },
         new(Feature.Giant, 4, 0.3f, "Giant Unlocked!", "giant") { SaveKey = InGameUIMenuController.GiantUnlockSaveKey },
-        new(Feature.PetSlot2, 4, 0.3f, "Unlocked Pet Slot!", "paw") { SaveKey = "petEquipmentSlot2UnlockKey" },
-        new(Feature.PetSlot3, 5, 0.3f, "Unlocked Pet Slot!", "paw") { SaveKey = "petEquipmentSlot3UnlockKey" },
+        new(Feature.PetSlot2, 4, 0.3f, "Unlocked Pet Slot!", "pets") { SaveKey = "petEquipmentSlot2UnlockKey" },
+        new(Feature.PetSlot3, 5, 0.3f, "Unlocked Pet Slot!", "pets") { SaveKey = "petEquipmentSlot3UnlockKey" },
     ];
 
     public bool IsOpen => Feature switch

@@ -23,10 +23,19 @@ public partial class InGameUI : Component
     /// <summary>What belongs to the fight alone: shown while a run is on.</summary>
     public UiNode? runPanel;
 
+    /// <summary>Balances and settings between runs.</summary>
+    public UiNode? menuPanel;
+
+    /// <summary>The best progress in the present chapter.</summary>
+    public KitBar? bestBar;
+
     /// <summary>The energy counter and its button.</summary>
     public UiNode? enemyMenuParent;
     public Label? stageText;
     public Animator? pausePanelAnim, animBackCounter;
+
+    /// <summary>On the pause panel; there is nothing to restart between runs.</summary>
+    public KitButton? restartButton;
     public Slider? volumeSlider, volumeMusicSlider;
     public Picture? soundIcon, musicIcon;
     public string soundOnSprite = "sound", soundOffSprite = "sound-off", musicOnSprite = "music", musicOffSprite = "music-off";
@@ -94,7 +103,8 @@ public partial class InGameUI : Component
                 SaveLoadManager.SetTutorial(FirstLaunchFlag, 1);
             }
         }
-        if (enemyMenuParent is not null) enemyMenuParent.Visible = IsEnergyUnlocked;
+        Show(enemyMenuParent, IsEnergyUnlocked);
+        FailBtnVisualizer();
         StageWriter();
     }
 
@@ -153,7 +163,13 @@ public partial class InGameUI : Component
 
     private void StageWriter()
     {
-        if (stageText is not null) stageText.Text = string.Create(CultureInfo.InvariantCulture, $"Stage-{SaveLoadManager.GetChapter() + 1}");
+        var chapter = SaveLoadManager.GetChapter();
+        if (stageText is not null) stageText.Text = string.Create(CultureInfo.InvariantCulture, $"Stage-{chapter + 1}");
+        if (bestBar is null) return;
+        var best = SaveLoadManager.GetChapterHighScore(chapter);
+        bestBar.Visible = best > 0f;
+        bestBar.Value = best;
+        bestBar.Text = string.Create(CultureInfo.InvariantCulture, $"Best {MathF.Floor(best * 100f)}%");
     }
 
     private static void ApplyBaseTimeScale(float scale)
@@ -185,6 +201,7 @@ public partial class InGameUI : Component
         if (isLoading || IsPaused) return;
         CancelInvoke(nameof(ClosePausePanel));
         Show(pausePanel, true);
+        if (restartButton is not null) restartButton.Visible = levelStarted;
         pausePanelAnim?.SetTrigger(AnimatorHashHolder.ComeHash);
         AudioManager.Instance?.Play("buttonClick");
         AudioManager.Instance?.LevelUpFadeIn(true);
@@ -253,6 +270,7 @@ public partial class InGameUI : Component
     public void RefreshStageIndicatorVisibility()
     {
         Show(runPanel, IsFightShown);
+        Show(menuPanel, !levelStarted);
         StageInducator.instance?.SetStageSliderVisible(IsFightShown);
     }
 

@@ -15,9 +15,12 @@ public partial class StageInducator
     public Label? completeUnlockedText;
     public float unlockPresentationStartOffset = 0.1f;
 
+    private const float MarkerPitch = 84f;
+
     private Routine? _unlockSequence;
 
-    private static int StageOf(Feature feature) => (instance?.features ?? Defaults)[(int)feature].Stage;
+    /// <summary>Number of the chapter in which it opens.</summary>
+    public static int StageOf(Feature feature) => (instance?.features ?? Defaults)[(int)feature].Stage;
 
     // Chapter numbers; they answer also in a scene without a bar, where the giant never opens.
     public static int GetConfiguredItemUnlockStage() => StageOf(Feature.Inventory);
@@ -57,6 +60,17 @@ public partial class StageInducator
     {
         var chapter = ChapterNumber;
         foreach (var unlock in features) RefreshMarker(unlock, chapter, isBoss);
+        for (var i = 0; i < features.Length; i++) HangBelowNeighbours(i);
+    }
+
+    /// <summary>Several features may open at one point of the bar: their markers hang below each other.</summary>
+    private void HangBelowNeighbours(int index)
+    {
+        if (features[index] is not { Marker: { Visible: true } marker } unlock) return;
+        var above = 0;
+        for (var i = 0; i < index; i++)
+            if (features[i].Marker is { Visible: true } && features[i].Ratio == unlock.Ratio) above++;
+        marker.Position = new Vector2(0f, -MarkerPitch * above);
     }
 
     private static void RefreshMarker(FeatureUnlock unlock, int chapter, bool isBoss)

@@ -8,11 +8,11 @@ public interface ITabPanel
 }
 
 /// <summary>A tab of the main menu. A locked one stays where it is and says what opens it.</summary>
-public sealed class BottomMenuTab(KitButton button, ITabPanel? panel = null, Func<bool>? isUnlocked = null, string lockedMessage = "")
+public sealed class BottomMenuTab(KitTab button, ITabPanel? panel = null, Func<bool>? isUnlocked = null, Func<string>? lockedMessage = null)
 {
-    public KitButton Button { get; } = button;
+    public KitTab Button { get; } = button;
     public ITabPanel? Panel { get; set; } = panel;
-    public string LockedMessage { get; } = lockedMessage;
+    public string LockedMessage => lockedMessage?.Invoke() ?? "";
     public bool IsUnlocked => isUnlocked?.Invoke() ?? true;
 }
 
@@ -59,7 +59,7 @@ public class BottomMenu : Component
     }
 
     public BottomMenuTab? GetTab(int index) => index >= 0 && index < bottomMenuTabs.Count ? bottomMenuTabs[index] : null;
-    public KitButton[] GetButtons() => [.. bottomMenuTabs.Select(t => t.Button)];
+    public Button[] GetButtons() => [.. bottomMenuTabs.Select(t => t.Button)];
 
     public void SelectTab(int index)
     {

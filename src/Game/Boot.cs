@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Korvane.Game;
+
+/// <summary>Starts the game: what survives all scenes first, then the first of them.</summary>
+public static class GameBoot
+{
+    public static void Start()
+    {
+        // Numbers on the screens look the same on every machine.
+        CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+
+        // The save comes first: whoever reads a value before it would find none.
+        Add<SaveManager>();
+        Add<AudioManager>();
+        Add<CurrenciesHandler>();
+        Add<ShopManager>();
+        Add<WeeklyShopManager>();
+        Add<AdManager>();
+        LoadingCover.Build();
+
+        Scene.Define(InGameUI.FightScene, FightArena.Build);
+        Scene.Load(InGameUI.FightScene);
+    }
+
+    private static void Add<T>() where T : Component, new() => new SceneObject(typeof(T).Name) { IsKept = true }.Add<T>();
+}

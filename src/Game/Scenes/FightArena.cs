@@ -1,0 +1,32 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The main scene: the menu and the fight in one.</summary>
+public static class FightArena
+{
+    public static void Build()
+    {
+        var game = new SceneObject("Game");
+        game.Add<GameManager>();
+        game.Add<GameSpeedController>();
+        game.Add<FxManager>();
+        game.Add<QuestCounterInGame>();
+        game.Add<EnergyHandler>();
+        game.Add<IncrementalsController>();
+        game.Add<ActiveSkillUpgradeSystem>();
+        game.Add<SkillStarter>();
+        ArenaSet.Build();
+
+        var player = FighterTemplate.Build();
+        new SceneObject("Display").Add(new InventoryCamController { turnObje = player.playerModel! });
+        var waves = new SceneObject("Waves");
+        waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>() });
+
+        ToastCanvas.Build();
+        var screen = new InGameUI();
+        RunHud.Build(screen);
+        MenuScreen.Build(screen);
+        EndPanels.Build(screen);
+        PausePanel.Build(screen);
+        game.Add(screen);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The cover between scenes and runs. It covers the start too, until the first screen is ready.</summary>
+public static class LoadingCover
+{
+    private const int Order = 800;
+
+    private static readonly UiClip
+        Cover = new("cover", 0.3f, static t => UiMotion.Sized(1f, t)) { HoldsEnd = true, Brings = true },
+        Reveal = new("reveal", 0.35f, static t => t >= 1f ? UiMotions.Away : UiMotion.Sized(1f, 1f - t)) { HoldsEnd = true };
+
+    public static void Build() => Scene.Build(() =>
+    {
+        var canvas = Kit.Canvas("Loading", Order);
+        canvas.Object.IsKept = true;
+        var cover = canvas.Group("Cover").Filling();
+        cover.Dim(1f);
+        cover.Icon("fight", 420f).Animated().SetBool("breath", true);
+        cover.Text("KORVANE", TextSize.Title).At(Dock.Center, 0f, -330f);
+        var animator = cover.Object.Add(new Animator { Motions = new Motions(static a => a.GetBool(LoadingPanelHandler.IsOnHash) ? Cover : Reveal), UsesRealTime = true });
+        animator.SetBool(LoadingPanelHandler.IsOnHash, true);
+        return canvas.Object.Add(new LoadingPanelHandler { loadingPanelAnim = animator });
+    });
+}

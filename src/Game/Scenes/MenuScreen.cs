@@ -1,0 +1,101 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The menu between runs: balances above, what is open at the sides, the call to start, and the tabs below.</summary>
+public static class MenuScreen
+{
+    private const int Order = -100;
+    private const float SideButton = 172f, SidePitch = 254f;
+
+    public static void Build(InGameUI screen)
+    {
+        var canvas = Kit.Canvas("Menu", Order);
+        var menu = new InGameUIMenuController();
+        var tapToStart = menu.tapToStartPanel = screen.tapToStartPanel = canvas.Group("TapToStart").Filling();
+        var pages = canvas.Group("Pages").Filling();
+        var bar = canvas.Group("BottomMenu").Filling();
+        screen.bottomMenues = bar;
+
+        tapToStart.TapArea("StartArea", screen.StartLevel);
+        var ribbon = tapToStart.Ribbon("").At(Dock.Top, 0f, -376f);
+        screen.stageText = ribbon.Object.GetInChildren<Label>();
+        screen.bestBar = tapToStart.Bar("Best", "gold", 530f, 50f).At(Dock.Top, 0f, -522f);
+        var call = tapToStart.Text("TAP TO START", TextSize.Call, name: "Call").At(Dock.Bottom, 0f, 740f);
+        call.Animated().SetBool("breath", true);
+        BuildBalances(canvas, screen, menu);
+        BuildSideButtons(tapToStart, menu);
+
+        var tabs = bar.Object.Add(new BottomMenu());
+        tabs.bar = bar.TabBar(
+            ("pets", "Pets", () => tabs.Tap(0)), ("talents", "Talents", () => tabs.Tap(1)), ("fight", "FIGHT", () => tabs.Tap(2)),
+            ("inventory", "Items", () => tabs.Tap(3)), ("ring", "Ring", () => tabs.Tap(4)));
+        tabs.bottomMenuTabs =
+        [
+            Tab(0, "PETS", static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey), Feature.Pet),
+            Tab(1, "TALENTS", SaveLoadManager.IsTalentMenuUnlocked, Feature.Talents),
+            new(tabs.bar.Tabs[2]),
+            Tab(3, "ITEMS", SaveLoadManager.IsInventoryUnlocked, Feature.Inventory),
+            Tab(4, "RING", static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring), Feature.Ring),
+        ];
+        BuildStats(pages);
+        canvas.Object.Add(menu);
+
+        BottomMenuTab Tab(int index, string title, Func<bool> isUnlocked, Feature feature) =>
+            new(tabs.bar!.Tabs[index], ComingPage.Build(pages, title), isUnlocked, () => $"WIN STAGE {StageInducator.StageOf(feature)} TO OPEN THIS");
+    }
+
+    private static void BuildBalances(Canvas canvas, InGameUI screen, InGameUIMenuController menu)
+    {
+        screen.menuPanel = canvas.Group("MenuOnly").Filling();
+        var row = menu.currencyHolder = screen.menuPanel.Group("Balances", 1180f, 100f).At(Dock.Top, -90f, -122f).Row(34f);
+        var energy = row.Counter("EnergyCounter", "energy", width: 270f);
+        energy.Object.Add(new EnergyCounter { text = energy.Label });
+        screen.enemyMenuParent = energy;
+        RunHud.Balance(row, CurrencyTypes.Coins, "Coins", 290f);
+        RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 250f);
+        menu.shopCurrency = RunHud.Balance(row, CurrencyTypes.ShopGem, "ShopGem", 250f);
+        if (CurrenciesHandler.GetInstance() is { } currencies) currencies.energyIconTarget = energy.Icon;
+        screen.menuPanel.IconButton("Settings", "settings", tap: screen.PauseGame, size: 130f).At(Dock.TopRight, -122f, -122f);
+    }
+
+    private static void BuildSideButtons(UiNode parent, InGameUIMenuController menu)
+    {
+        var left = Side("Left", Dock.TopLeft, 144f);
+        menu.chestButton = left.IconButton("Chests", "chest", "Chests", Look.Reward, size: SideButton);
+        menu.dungeonMenuButton = left.IconButton("Dungeon", "dungeon", "Dungeon", size: SideButton);
+        menu.GiantBtn = left.IconButton("Giant", "giant", "Giant", Look.Alarm, size: SideButton);
+        menu.giantCounter = menu.GiantBtn.Face.Icon("dot", 70f, "Entries").At(Dock.TopRight, -8f, -8f).Text("", TextSize.Small);
+        menu.collectibleButton = left.IconButton("Album", "cards", "Album", size: SideButton);
+        var right = Side("Right", Dock.TopRight, -144f);
+        menu.shopMenuBtn = right.IconButton("Shop", "shop", "Shop", Look.Neutral, size: SideButton);
+        menu.DailyBtn = right.IconButton("Daily", "daily", "Daily", Look.Go, size: SideButton);
+        menu.piggyBankCounter = right.IconButton("Piggy", "piggy", "Piggy", size: SideButton).Node;
+
+        UiNode Side(string name, Vector2 corner, float x)
+        {
+            var side = parent.Group(name, SideButton, 0f).At(corner, x, -654f);
+            side.Pivot = new Vector2(0.5f, 1f);
+            return side.Column(SidePitch - SideButton, fits: true);
+        }
+    }
+
+    private static void BuildStats(UiNode pages)
+    {
+        var panel = pages.Block("panel", 1240f, 620f, "Stats").At(Dock.Top, 0f, -640f);
+        var power = panel.Text("0", TextSize.Title, Kit.Gold, name: "Power").At(Dock.Top, 0f, -90f);
+        var writer = new PlayerStatWriter { panelObje = panel, globalPowerText = power };
+        (PlayerStatType Type, string Name)[] stats =
+            [(PlayerStatType.damage, "Damage"), (PlayerStatType.maxhp, "Hit points"), (PlayerStatType.rate, "Seconds a punch"), (PlayerStatType.range, "Range"),
+             (PlayerStatType.critchance, "Critical %"), (PlayerStatType.critDamage, "Critical x"), (PlayerStatType.knockback, "Knockback"), (PlayerStatType.shield, "Shield")];
+        for (var i = 0; i < stats.Length; i++)
+        {
+            var row = panel.Block("inset", 560f, 88f, stats[i].Name).At(Dock.Top, i % 2 == 0 ? -295f : 295f, -210f - i / 2 * 98f);
+            var name = row.Text(stats[i].Name, TextSize.Small, Kit.Soft, most: 330f).At(Dock.Left, 190f);
+            name.Alignment = Label.Align.Left;
+            var value = row.Text("", TextSize.Body, most: 180f).At(Dock.Right, -110f);
+            value.Alignment = Label.Align.Right;
+            writer.statBindings.Add(new(stats[i].Type, value, value.Animated()));
+        }
+        writer.maxPermanentRangeUpgradeText = panel.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green).At(Dock.Bottom, 0f, 10f);
+        pages.Object.Add(writer);
+    }
+}

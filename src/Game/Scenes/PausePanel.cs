@@ -1,0 +1,26 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>Pause and settings.</summary>
+public static class PausePanel
+{
+    private const int Order = 100;
+
+    public static void Build(InGameUI screen)
+    {
+        var canvas = Kit.Canvas("Pause", Order);
+        var panel = screen.pausePanel = canvas.Group("PausePanel").Filling();
+        panel.Dim();
+        var body = panel.Block("panel", 1100f, 1240f, "Body");
+        screen.pausePanelAnim = body.Animated(startsHidden: true);
+        body.Ribbon("PAUSE").At(Dock.Top, 0f, -8f);
+        screen.soundIcon = body.Icon("sound", 110f).At(Dock.Top, -400f, -260f);
+        screen.volumeSlider = body.DragBar("Sound").At(Dock.Top, 90f, -260f);
+        screen.musicIcon = body.Icon("music", 110f).At(Dock.Top, -400f, -430f);
+        screen.volumeMusicSlider = body.DragBar("Music").At(Dock.Top, 90f, -430f);
+        var buttons = body.Group("Buttons", 800f, 600f).At(Dock.Bottom, 0f, 370f).Column(28f);
+        buttons.MainButton("Resume", "RESUME", Look.Go, screen.ResumeGame, width: 720f);
+        screen.restartButton = buttons.MainButton("Restart", "RESTART", Look.Neutral, screen.RestartLevel, width: 720f);
+        buttons.MainButton("Restore", "RESTORE PURCHASES", Look.Quiet, screen.RestorePurchase, width: 720f, height: 130f);
+        panel.Visible = false;
+    }
+}

@@ -1,0 +1,122 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>What lies over a fight: the stage bar, the counters, the bars of the fighter and the boss, and the skill bar.</summary>
+public static class RunHud
+{
+    private const int Order = -150;
+
+    public static void Build(InGameUI screen)
+    {
+        var canvas = Kit.Canvas("Run", Order);
+        var run = screen.runPanel = canvas.Group("RunPanel").Filling();
+        run.Visible = false;
+        screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
+        BuildSpeedButton(run);
+        Balance(run, CurrencyTypes.Coins, "Coins", 330f).At(Dock.TopLeft, 202f, -314f);
+        Balance(run, CurrencyTypes.Gem, "Gem", 270f).At(Dock.TopLeft, 172f, -432f);
+        var kills = run.Counter("Kills", "giant", "0", 230f).At(Dock.TopLeft, 152f, -550f);
+        BuildStageBar(kills.Label);
+        BuildPowerBar(run);
+        BuildHealthBar(run);
+        BuildBossBar(run);
+        run.Object.Add(new PlayerStatSkillUIControl { panelObje = run.Group("SkillBar", 1400f, 300f).At(Dock.Bottom, 0f, 240f) });
+        BuildVignette();
+    }
+
+    /// <summary>A counter of a balance, at which flying icons aim.</summary>
+    public static KitCounter Balance(UiNode parent, CurrencyTypes type, string icon, float width)
+    {
+        var counter = parent.Counter(type + "Counter", icon, width: width);
+        counter.Object.Add(new CurrencyCounter { type = type, amountText = counter.Label, anim = counter.Animator, iconTarget = counter.Icon });
+        return counter;
+    }
+
+    private static void BuildSpeedButton(UiNode run)
+    {
+        var speed = Scene.Find<GameSpeedController>(includeInactive: true)!;
+        var button = run.MainButton("Speed", "1x", Look.Quiet, speed.ToggleDoubleSpeed, width: 154f, height: 154f).At(Dock.TopRight, -124f, -148f);
+        button.Object.Add(new SpeedButton { button = button, speed = speed });
+        speed.speedUpPanel = button.Object;
+    }
+
+    private static void BuildStageBar(Label kills)
+    {
+        var canvas = Kit.Canvas("Stage", Order + 1);
+        var panel = canvas.Group("StagePanel", 960f, 200f).At(Dock.Top, 0f, -150f);
+        var title = panel.Text("", TextSize.Name).At(Dock.Center, 0f, 54f);
+        var bar = panel.Bar("StageBar").At(Dock.Center, 0f, -34f);
+        var best = bar.Node.Icon("star", 76f, "Best").At(new Vector2(0f, 0.5f), 0f, 50f);
+        var features = FeatureUnlock.CreateAll();
+        foreach (var feature in features)
+        {
+            var marker = feature.Marker = bar.Node.Group(feature.Feature.ToString(), 85f, 85f).At(new Vector2(feature.Ratio, 0.5f));
+            marker.Medal(feature.Icon, 85f);
+            feature.MarkerAnimator = marker.Animated();
+        }
+        bar.Mark(1f, "giant", 112f);
+        canvas.Object.Add(new StageInducator
+        {
+            rootPanel = panel.Object, stageSlider = bar, waveText = title, waveAnimator = title.Animated(), enemyCountText = kills, features = features,
+            highScoreMarker = best, highScoreAnimator = best.Animated(), parentCanvas = canvas,
+            anim = panel.Object.Add(new Animator { Motions = StageBarMotions, UsesRealTime = true }),
+            talentUnlockedText = canvas.Text("", TextSize.Heading, Kit.Gold).At(Dock.Top, 0f, -900f),
+        });
+    }
+
+    /// <summary>A lost run takes the bar down into its panel; the boss's bar takes its place.</summary>
+    private static readonly Motions StageBarMotions = UiMotions.Panel(false,
+        Slide(StageInducator.FailComeHash, 0f, -560f), Slide(StageInducator.FailGoHash, 0f, 0f),
+        Slide(StageInducator.BossArrivedHash, 0f, 420f), Slide(StageInducator.BossResetHash, 0f, 0f));
+
+    private static UiClip Slide(string name, float from, float to) =>
+        new(name, 0.4f, t => UiMotion.Moved(0f, from + (to - from) * Eases.OutBack(t, 1.2f))) { HoldsEnd = true, Brings = true };
+
+    private static void BuildPowerBar(UiNode run)
+    {
+        var bar = run.Bar("PowerBar", "blue", 1120f, 85f).At(Dock.Bottom, 20f, 476f);
+        var star = bar.Node.Icon("star", 150f, "Level").At(Dock.Left, 0f, 4f);
+        run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = star.Text("1", 56f).At(Dock.Center, 0f, -6f), textExpValue = bar.Label });
+    }
+
+    private static void BuildHealthBar(UiNode run)
+    {
+        if (PlayerBehaviour.Instance?.GetHP is not { } health) return;
+        var panel = run.Group("Health", 280f, 53f);
+        panel.Object.Add(new WorldAnchor { Target = health.Transform, Offset = new Vector3(0f, 0.9f, 0f) });
+        var late = panel.Bar("Late", "red", 280f, 53f);
+        var bar = panel.Bar("HitPoints", "green", 280f, 53f);
+        health.barPanel = panel;
+        health.hpSlinder = bar;
+        health.lateHpSlider = late;
+        health.textMeshHP = bar.Label;
+    }
+
+    private static void BuildBossBar(UiNode run)
+    {
+        var panel = run.Group("BossBar", 960f, 160f).At(Dock.Top, 0f, -170f);
+        var late = panel.Bar("Late", "gold", 900f, 85f);
+        var bar = panel.Bar("HitPoints", "red", 900f, 85f);
+        panel.Icon("giant", 130f).At(Dock.Left, 10f);
+        run.Object.Add(new BossHPControl { hpSlinder = bar, lateHpSlider = late, textMeshHP = bar.Label, bossBarRoot = panel.Object, animBoss = panel.Animated() });
+    }
+
+    private static void BuildVignette()
+    {
+        var canvas = Kit.Canvas("Vignette", Order - 10);
+        canvas.BranchTakesPointer = false;
+        canvas.Object.Add(new VignetteEffect { anim = Edge(0xE81F43, Flash), blackAnim = Edge(Kit.Outline, Dark) });
+
+        Animator Edge(uint colour, Motions motions)
+        {
+            var edge = canvas.Child("Edge", new Picture { Sprite = "vignette", Colour = colour, CoversWindow = true, Motion = UiMotions.Away }).Filling();
+            return edge.Object.Add(new Animator { Motions = motions, UsesRealTime = true });
+        }
+    }
+
+    private static readonly Motions
+        Flash = UiMotions.Panel(true, Fade("pop", 0.35f, static t => 1f - t), Fade("come", 0.3f, static t => t), Fade("go", 0.3f, static t => 1f - t)),
+        Dark = UiMotions.Panel(true, Fade("blackCome", 0.6f, static t => t), Fade("comeDark", 0.4f, static t => t * 0.6f), Fade("goDark", 0.3f, static t => 0.6f - t * 0.6f));
+
+    private static UiClip Fade(string name, float length, Func<float, float> alpha) =>
+        new(name, length, t => UiMotion.Sized(1f, alpha(t))) { HoldsEnd = true, Brings = true };
+}
