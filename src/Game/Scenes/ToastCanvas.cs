@@ -33,10 +33,13 @@ public static class ToastCanvas
         typeToast = type,
         toastTemplate = owner => Scene.Build(() =>
         {
-            var pill = owner.Object.Get<UiNode>()!.Block("pill", 1100f, 112f, "Toast " + type);
+            var pill = owner.Object.Get<UiNode>()!.Block("pill", 0f, 112f, "Toast " + type);
+            pill.Object.Add(new LayoutGroup { Padding = new Vector4(60f, 0f, 60f, 6f), FitsContent = true });
+            var text = pill.Text("", TextSize.Body, colour);
+            text.FitsNode = true;
             return pill.Object.Add(new ToastWriter
             {
-                textToast = pill.Text("", TextSize.Body, colour, most: 1000f),
+                textToast = text,
                 animToast = pill.Object.Add(new Animator { Motions = Pop }),
             });
         }),
