@@ -3,12 +3,12 @@ using Korvane.Desktop.Meshes;
 namespace Korvane.Desktop.Drawing;
 
 /// <summary>Everyone in the stands, hopping out of step.</summary>
-public sealed class Crowd(DrawnMesh sitting, DrawnMesh cheering)
+public sealed class Crowd
 {
     private readonly (Matrix4x4 At, uint Shirt, bool IsCheering, float Phase)[] _seats = ArenaMeshes.Seats();
     private readonly Matrix4x4[] _bone = new Matrix4x4[1];
 
-    public void Add(BoneTexture bones, in Lens lens, Vector3 tint)
+    public void Add(DrawnMesh sitting, DrawnMesh cheering, BoneTexture bones, in Lens lens, Vector3 tint)
     {
         var time = (float)(Time.RealNow % 1000.0);
         foreach (ref readonly var seat in _seats.AsSpan())

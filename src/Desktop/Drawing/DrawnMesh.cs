@@ -6,19 +6,21 @@ namespace Korvane.Desktop.Drawing;
 /// <summary>A mesh of the library on the graphics card, from fine to coarse.</summary>
 public sealed class DrawnMesh
 {
-    /// <summary>Parts of the picture's pixels in height below which the next coarser mesh does.</summary>
-    private const float MiddleBelow = 150f, FarBelow = 62f;
+    /// <summary>Window pixels by which a surface may be off.</summary>
+    private const float Unseen = 1f;
 
+    private readonly float[] _tolerances;
     private readonly MeshBuffer[] _levels;
     private readonly Vector3 _centre;
 
     public DrawnMesh(MeshSource source)
     {
         Kind = source.Kind;
-        _levels = [.. new[] { source.Near, source.Middle, source.Far }.OfType<MeshData>().Select(m => new MeshBuffer(m))];
-        Shadow = source.Kind != MeshKind.Solid ? null : new MeshBuffer(source.Shadow ?? source.Near);
+        _levels = [.. source.Levels.Select(l => new MeshBuffer(l.Mesh))];
+        _tolerances = [.. source.Levels.Select(l => l.Tolerance)];
+        Shadow = source.Kind != MeshKind.Solid ? null : new MeshBuffer(source.Shadow ?? source.Levels[0].Mesh);
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
-        foreach (var v in source.Near.Vertices)
+        foreach (var v in source.Levels[0].Mesh.Vertices)
         {
             min = Vector3.Min(min, v.Position);
             max = Vector3.Max(max, v.Position);
@@ -35,6 +37,12 @@ public sealed class DrawnMesh
 
     public Vector3 CentreAt(in Matrix4x4 world) => Vector3.Transform(_centre, world);
 
-    /// <param name="pixels">Radius in the picture.</param>
-    public MeshBuffer LevelFor(float pixels) => _levels[Math.Min(pixels < FarBelow ? 2 : pixels < MiddleBelow ? 1 : 0, _levels.Length - 1)];
+    /// <summary>The coarsest mesh that looks right.</summary>
+    /// <param name="pixels">Size of one unit of the mesh in the window.</param>
+    public MeshBuffer LevelFor(float pixels)
+    {
+        var level = _levels.Length - 1;
+        while (level > 0 && _tolerances[level] * pixels > Unseen) level--;
+        return _levels[level];
+    }
 }

@@ -38,8 +38,8 @@ public readonly struct Lens
         return p.Z < radius && MathF.Abs(p.X) < -p.Z * _tanX + radius * _wideX && MathF.Abs(p.Y) < -p.Z * _tanY + radius * _wideY;
     }
 
-    /// <summary>Part of the picture's height that a ball's radius covers.</summary>
-    public float SizeOf(Vector3 centre, float radius) => radius / (MathF.Max(DepthOf(centre), Near) * _tanY * 2f);
+    /// <summary>Part of the picture's height that a length covers at a place.</summary>
+    public float SizeOf(Vector3 place, float length) => length / (MathF.Max(DepthOf(place), Near) * _tanY * 2f);
 
     /// <summary>The view of a lamp far away whose light covers a square around a point.</summary>
     public static Matrix4x4 Lamp(Vector3 towardsLamp, Vector3 centre, float half) =>

@@ -14,6 +14,7 @@ public static class Shaders
         layout(location = 6) in vec4 tint;
         uniform mat4 viewProjection;
         uniform sampler2D bones;                    // three texels = one 3x4 matrix
+        uniform float lift;                         // towards the eye, for marks that lie on a surface
         out vec3 worldPosition; out vec3 worldNormal; out vec4 albedo; out vec4 look; out vec2 uv; out float grey;
 
         mat3x4 bone(float index) {
@@ -31,6 +32,7 @@ public static class Shaders
             grey = instance.z;
             uv = surface.xy;
             gl_Position = viewProjection * vec4(worldPosition, 1.0);
+            gl_Position.z -= lift * gl_Position.w;
         }
         """;
 
@@ -106,25 +108,74 @@ public static class Shaders
         }
         """;
 
-    /// <summary>Smooths edges where the brightness jumps, along the edge only.</summary>
-    public const string Smooth = """
+    /// <summary>The six corners of a picture need no buffer: their number says where they are.</summary>
+    public const string SparkVertex = """
+        #version 330
+        layout(location = 0) in vec4 centre;        // and the cell of the sheet
+        layout(location = 1) in vec4 axes;          // half width and half height in the picture's plane
+        layout(location = 2) in vec4 colour;        // premultiplied
+        uniform mat4 viewProjection;
+        uniform vec3 right;
+        uniform vec3 up;
+        out vec2 uv; out vec4 tint;
+
+        void main() {
+            const vec2 corners[6] = vec2[](vec2(-1, -1), vec2(1, -1), vec2(1, 1), vec2(-1, -1), vec2(1, 1), vec2(-1, 1));
+            vec2 c = corners[gl_VertexID], p = axes.xy * c.x + axes.zw * c.y;
+            int cell = int(centre.w + 0.5);
+            uv = (vec2(cell % 4, cell / 4) + vec2(c.x, -c.y) * 0.48 + 0.5) / 4.0;
+            tint = colour;
+            gl_Position = viewProjection * vec4(centre.xyz + right * p.x + up * p.y, 1.0);
+        }
+        """;
+
+    public const string SparkPicture = """
+        #version 330
+        in vec2 uv; in vec4 tint;
+        uniform sampler2D sheet;
+        out vec4 result;
+        void main() { result = texture(sheet, uv) * tint; }
+        """;
+
+    /// <summary>
+    /// Smooths edges where the brightness jumps, along the edge only; then two soft beams from the rafters, darker corners,
+    /// and a grain too fine to see that keeps the backdrop from showing steps.
+    /// </summary>
+    public const string Finish = """
         #version 330
         in vec2 fragTexCoord;
         uniform sampler2D texture0;
+        uniform vec4 air;                           // width by height, strength of the beams, of the dark corners, -
         out vec4 result;
         float luma(vec2 offset, vec2 cell) { return dot(texture(texture0, fragTexCoord + offset * cell).rgb, vec3(0.3, 0.59, 0.11)); }
+
+        float beam(vec2 p, float lean) {
+            float along = p.y, across = abs(p.x - along * lean) / (0.10 + along * 0.24);
+            return smoothstep(1.0, 0.0, across) * smoothstep(1.15, 0.1, along);
+        }
 
         void main() {
             vec2 cell = 1.0 / vec2(textureSize(texture0, 0));
             float nw = luma(vec2(-1, -1), cell), ne = luma(vec2(1, -1), cell), sw = luma(vec2(-1, 1), cell), se = luma(vec2(1, 1), cell), m = luma(vec2(0), cell);
             float low = min(m, min(min(nw, ne), min(sw, se))), high = max(m, max(max(nw, ne), max(sw, se)));
-            vec2 along = vec2(sw + se - nw - ne, nw + sw - ne - se);
-            along /= min(abs(along.x), abs(along.y)) + max((nw + ne + sw + se) * 0.03, 0.008);
-            along = clamp(along, -8.0, 8.0) * cell;
-            vec3 near = 0.5 * (texture(texture0, fragTexCoord - along / 6.0).rgb + texture(texture0, fragTexCoord + along / 6.0).rgb);
-            vec3 wide = 0.5 * near + 0.25 * (texture(texture0, fragTexCoord - along * 0.5).rgb + texture(texture0, fragTexCoord + along * 0.5).rgb);
-            float l = dot(wide, vec3(0.3, 0.59, 0.11));
-            result = vec4(high - low < 0.04 ? texture(texture0, fragTexCoord).rgb : l < low || l > high ? near : wide, 1.0);
+            vec3 colour = texture(texture0, fragTexCoord).rgb;
+            if (high - low >= 0.04) {
+                vec2 along = vec2(sw + se - nw - ne, nw + sw - ne - se);
+                along /= min(abs(along.x), abs(along.y)) + max((nw + ne + sw + se) * 0.03, 0.008);
+                along = clamp(along, -8.0, 8.0) * cell;
+                vec3 near = 0.5 * (texture(texture0, fragTexCoord - along / 6.0).rgb + texture(texture0, fragTexCoord + along / 6.0).rgb);
+                vec3 wide = 0.5 * near + 0.25 * (texture(texture0, fragTexCoord - along * 0.5).rgb + texture(texture0, fragTexCoord + along * 0.5).rgb);
+                float l = dot(wide, vec3(0.3, 0.59, 0.11));
+                colour = l < low || l > high ? near : wide;
+            }
+            vec2 p = vec2(fragTexCoord.x * air.x, 1.0 - fragTexCoord.y);
+            float left = beam(p - vec2(air.x * 0.04, -0.05), 0.42), right = beam(vec2(air.x * 0.96 - p.x, p.y + 0.05), 0.42);
+            colour += (vec3(0.62, 0.70, 1.0) * left + vec3(1.0, 0.75, 0.91) * right) * air.y;
+            vec2 corner = abs(fragTexCoord - 0.5) * 2.0;
+            float dark = smoothstep(0.55, 1.5, length(corner * vec2(0.95, 1.0))) * air.z;
+            colour *= mix(vec3(1.0), vec3(0.42, 0.34, 0.62), dark);
+            float grain = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5;
+            result = vec4(colour + grain / 255.0, 1.0);
         }
         """;
 }

@@ -17,12 +17,13 @@ public sealed class WorldRenderer
     private readonly CardProgram _lit = new(Shaders.Vertex, Shaders.Lit);
     private readonly CardProgram _depth = new(Shaders.Vertex, Shaders.Depth);
     private readonly CardProgram _sheer = new(Shaders.Vertex, Shaders.Sheer);
-    private readonly CardProgram _smooth = new(null, Shaders.Smooth);
+    private readonly CardProgram _finish = new(null, Shaders.Finish);
     private readonly BoneTexture _bones = new();
-    private readonly Dictionary<string, DrawnMesh> _meshes = [];
-    private readonly DrawnMesh[] _solid, _seeThrough;
-    private readonly Crowd _crowd;
-    private readonly HashSet<string> _unknown = [];
+    private readonly Dictionary<string, Task<MeshSource>> _sculpting = MeshLibrary.Begin();
+    private readonly Dictionary<string, DrawnMesh?> _meshes = [];
+    private readonly List<DrawnMesh> _solid = [], _seeThrough = [];
+    private readonly Crowd _crowd = new();
+    private readonly Sparks _sparks = new();
     private readonly uint _shadowBuffer = Rlgl.LoadFramebuffer(), _shadowTexture = Rlgl.LoadTextureDepth(ShadowSize, ShadowSize, false);
     private RenderTexture2D _target;
     private float _quality = 1f;
@@ -31,14 +32,8 @@ public sealed class WorldRenderer
     private LightMood _mood;
     private Surroundings _hall;
 
-    public WorldRenderer()
-    {
-        foreach (var (name, source) in MeshLibrary.BuildAll()) _meshes[name] = new DrawnMesh(source) { Texture = SurfaceOf(name) };
-        _solid = [.. _meshes.Values.Where(m => m.Kind != MeshKind.SeeThrough)];
-        _seeThrough = [.. _meshes.Values.Where(m => m.Kind == MeshKind.SeeThrough)];
-        _crowd = new Crowd(_meshes[MeshNames.Crowd], _meshes[MeshLibrary.Cheering]);
+    public WorldRenderer() =>
         Rlgl.FramebufferAttach(_shadowBuffer, _shadowTexture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-    }
 
     /// <summary>Pixels of the 3D picture per window pixel and axis: 1.5 on a graphics card, 1 or less on weak machines.</summary>
     public float Quality
@@ -56,6 +51,12 @@ public sealed class WorldRenderer
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
+    /// <summary>Waits until every mesh is on the card; a loading screen or a benchmark may want that.</summary>
+    public void LoadAll()
+    {
+        foreach (var name in _sculpting.Keys.ToArray()) Find(name);
+    }
+
     /// <summary>Call it when the window's size changed.</summary>
     public void Resize()
     {
@@ -71,6 +72,7 @@ public sealed class WorldRenderer
         if (_target.Id == 0) Resize();
         _lens = new Lens(view, (float)_target.Texture.Width / _target.Texture.Height);
         ReadLight(view);
+        LoadOne();
         Collect();
         Redraw();
     }
@@ -83,7 +85,9 @@ public sealed class WorldRenderer
         DrawCalls = Triangles = 0;
         if (HasShadows) DrawShadows();
         DrawPicture();
-        Raylib.BeginShaderMode(_smooth.Shader);
+        _finish.Use();
+        _finish.Set("air", new Vector4((float)_target.Texture.Width / _target.Texture.Height, 0.13f, 0.75f, 0f));
+        Raylib.BeginShaderMode(_finish.Shader);
         // Render textures are upside down, hence the negative height.
         Raylib.DrawTexturePro(_target.Texture, new Rectangle(0f, 0f, _target.Texture.Width, -_target.Texture.Height),
             new Rectangle(0f, 0f, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()), default, 0f, Color.White);
@@ -109,24 +113,47 @@ public sealed class WorldRenderer
         {
             var model = (Model)models[i];
             if (!model.IsActiveAndEnabled || model.Mesh.Length == 0) continue;
-            if (!_meshes.TryGetValue(model.Mesh, out var mesh))
-            {
-                if (_unknown.Add(model.Mesh)) Log.Warning($"There is no mesh \"{model.Mesh}\".");
-                continue;
-            }
-            if (model.Mesh == MeshNames.Crowd) _crowd.Add(_bones, _lens, _hall.Crowd.Rgb);
+            if (Find(model.Mesh) is not { } mesh) continue;
+            if (model.Mesh == MeshNames.Crowd) _crowd.Add(mesh, Find(MeshLibrary.Cheering)!, _bones, _lens, _hall.Crowd.Rgb);
             else Add(model, mesh);
         }
+        _sparks.Collect(_lens);
+        _sparks.Upload();
         _bones.Upload();
         foreach (var mesh in _solid) Upload(mesh);
         foreach (var mesh in _seeThrough) Upload(mesh);
+    }
+
+    /// <summary>Null for a name that no mesh has.</summary>
+    private DrawnMesh? Find(string name)
+    {
+        if (_meshes.TryGetValue(name, out var mesh)) return mesh;
+        if (_sculpting.Remove(name, out var task))
+        {
+            mesh = new DrawnMesh(task.Result) { Texture = SurfaceOf(name) };
+            (mesh.Kind == MeshKind.SeeThrough ? _seeThrough : _solid).Add(mesh);
+        }
+        else Log.Warning($"There is no mesh \"{name}\".");
+        return _meshes[name] = mesh;
+    }
+
+    /// <summary>Moves a finished mesh to the card ahead of its first use, one a frame, so that no frame waits.</summary>
+    private void LoadOne()
+    {
+        foreach (var (name, task) in _sculpting)
+        {
+            if (!task.IsCompletedSuccessfully) continue;
+            Find(name);
+            return;
+        }
     }
 
     private void Add(Model model, DrawnMesh mesh)
     {
         var bones = model.Bones;
         var isChain = model is ChainModel;
-        var (centre, radius) = isChain ? BallAround(bones) : (mesh.CentreAt(bones[0]), mesh.Radius * MathF.Sqrt(SquaredScale(bones[0])));
+        var scale = isChain ? 1f : MathF.Sqrt(SquaredScale(bones[0]));
+        var (centre, radius) = isChain ? BallAround(bones) : (mesh.CentreAt(bones[0]), mesh.Radius * scale);
         // Someone just outside may still throw a shadow into the picture.
         var throwsShadow = HasShadows && model.CastsShadow && mesh.Shadow is not null && _lens.Sees(centre, radius + 2.5f);
         var isSeen = _lens.Sees(centre, radius);
@@ -141,7 +168,7 @@ public sealed class WorldRenderer
             _ => model.Tint,
         };
         var instance = new Instance(first, model.Flash, model.Grey, 0f, new Vector4(tint.Rgb, tint.A));
-        if (isSeen) mesh.LevelFor(_lens.SizeOf(centre, radius) * _target.Texture.Height).Add(instance);
+        if (isSeen) mesh.LevelFor(_lens.SizeOf(centre, scale) * Raylib.GetRenderHeight()).Add(instance);
         if (throwsShadow) mesh.Shadow!.Add(instance);
     }
 
@@ -208,7 +235,14 @@ public sealed class WorldRenderer
         Rlgl.DisableDepthMask();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Begin(_sheer, _lens.Matrix);
+        _sheer.Set("lift", 0.0001f);
         foreach (var mesh in _seeThrough) Submit(mesh);
+        if (_sparks.Count > 0)
+        {
+            _sparks.Draw(_lens);
+            DrawCalls++;
+            Triangles += _sparks.Count * 2;
+        }
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableDepthMask();
         End();
@@ -256,18 +290,10 @@ public sealed class WorldRenderer
 
     private static Color Solid(Colour c) => new((byte)(c.R * 255f), (byte)(c.G * 255f), (byte)(c.B * 255f), (byte)255);
 
-    private static unsafe uint SurfaceOf(string name)
+    private static uint SurfaceOf(string name)
     {
         if (name is not (MeshNames.Canvas or MeshNames.Floor)) return Rlgl.GetTextureIdDefault();
         using var painting = name == MeshNames.Canvas ? Paintings.Canvas() : Paintings.Floor();
-        // The card gets a copy; the painting keeps its memory.
-        var texture = Raylib.LoadTextureFromImage(new Image
-        {
-            Data = (void*)painting.GetPixels(), Width = painting.Width, Height = painting.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
-        });
-        Raylib.GenTextureMipmaps(ref texture);
-        Raylib.SetTextureFilter(texture, TextureFilter.Anisotropic8X);
-        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
-        return texture.Id;
+        return Paintings.Upload(painting);
     }
 }

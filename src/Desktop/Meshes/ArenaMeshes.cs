@@ -24,10 +24,10 @@ public static class ArenaMeshes
                 m.Box(centre + along * i * 1.27f, along * 0.5f + new Vector3(0.05f, 0.40f, 0.05f), 0.05f, i % 2 == 0 ? 0x3C78FFu : 0xF4F7FF, 0.1f, tinted: true);
 
             var corner = Vector3.Transform(new(Half + 0.12f, 0f, -Half - 0.12f), turn);
-            m.Box(corner + new Vector3(0f, 0.95f, 0f), new(0.17f, 0.95f, 0.17f), 0.16f, Palette.Steel, 0.8f, steps: 3);
-            m.Box(corner + new Vector3(0f, 1.98f, 0f), new(0.24f, 0.13f, 0.24f), 0.12f, Palette.Gold, 0.8f, steps: 3);
+            m.Box(corner + new Vector3(0f, 0.95f, 0f), new(0.17f, 0.95f, 0.17f), 0.16f, Palette.Steel, 0.8f, steps: 2);
+            m.Box(corner + new Vector3(0f, 1.98f, 0f), new(0.24f, 0.13f, 0.24f), 0.12f, Palette.Gold, 0.8f, steps: 2);
             var inwards = -Vector3.Normalize(corner with { Y = 0f });
-            m.Box(corner + inwards * 0.14f + new Vector3(0f, 1.02f, 0f), new(0.27f, 0.72f, 0.27f), 0.15f, side % 2 == 0 ? Palette.RopeRed : Palette.RopeBlue, 0.45f, steps: 3);
+            m.Box(corner + inwards * 0.14f + new Vector3(0f, 1.02f, 0f), new(0.27f, 0.72f, 0.27f), 0.15f, side % 2 == 0 ? Palette.RopeRed : Palette.RopeBlue, 0.45f, steps: 2);
 
             ReadOnlySpan<uint> ropes = [Palette.RopeBlue, Palette.White, Palette.RopeRed];
             Span<Vector3> path = stackalloc Vector3[13];
@@ -58,16 +58,15 @@ public static class ArenaMeshes
     public static MeshData Stands()
     {
         var m = new MeshData();
+        const float from = -MathF.PI / 2f + 0.85f, to = 1.5f * MathF.PI - 0.85f;
         for (var row = 0; row < Rows; row++)
-            for (var i = 0; i < 34; i++)
-            {
-                var angle = (i + 0.5f) / 34f * MathF.Tau;
-                if (IsOpen(angle, 0.85f)) continue;
-                var (radius, first) = (15.2f + row * 1.5f, m.Vertices.Count);
-                m.Box(default, new(radius * 0.098f, 0.5f, 0.8f), 0.06f, row == 0 ? Palette.StandLight : row % 2 == 0 ? Palette.Stand : 0x46379Fu, tinted: true);
-                if (row == 0) m.Box(new(0f, 0.53f, -0.72f), new(radius * 0.095f, 0.07f, 0.1f), 0.05f, Palette.Ice, 0f, 1.6f);     // strip of light
-                m.Place(first, Seat(angle, radius, Ground + 0.45f + row * 0.75f));
-            }
+        {
+            float front = 14.4f + row * 1.5f, top = Ground + 0.95f + row * 0.75f;
+            // Front edge, rounded, then the bench that runs back to the next row
+            m.Arc([(front, top - 1.0f), (front, top - 0.07f), (front + 0.07f, top), (front + 1.6f, top)], from, to, 56,
+                row == 0 ? Palette.StandLight : row % 2 == 0 ? Palette.Stand : 0x46379F, tinted: true);
+            if (row == 0) m.Arc([(front - 0.05f, top - 0.1f), (front - 0.05f, top + 0.05f), (front + 0.16f, top + 0.05f), (front + 0.16f, top)], from, to, 56, Palette.Ice, 1.6f);    // strip of light
+        }
         return m;
     }
 

@@ -117,6 +117,43 @@ public sealed class MeshData
         return this;
     }
 
+    /// <summary>The tube of a trail, which fades towards its end.</summary>
+    public MeshData Ribbon()
+    {
+        const int points = 10;
+        Chain(points, 1, 8, Palette.White, 0f);
+        foreach (ref var v in CollectionsMarshal.AsSpan(Vertices))
+        {
+            v.Skin.W = 0.75f * (1f - v.Position.Z / (points - 1));
+            v.Surface.W = 0.5f;
+        }
+        return this;
+    }
+
+    /// <summary>A profile of (radius, height) turned about the world's up axis, its sides flat between the points.</summary>
+    public MeshData Arc(ReadOnlySpan<(float Radius, float Height)> profile, float from, float to, int steps, uint colour, float glow = 0f, bool tinted = false)
+    {
+        for (var i = 0; i < profile.Length - 1; i++)
+        {
+            var first = Vertices.Count;
+            var (a, b) = (profile[i], profile[i + 1]);
+            var slope = Vector2.Normalize(new Vector2(a.Height - b.Height, b.Radius - a.Radius));
+            for (var k = 0; k <= steps; k++)
+            {
+                var (sin, cos) = MathF.SinCos(from + (to - from) * k / steps);
+                var n = new Vector3(cos * slope.X, slope.Y, sin * slope.X);
+                Vertices.Add(Make(new(cos * a.Radius, a.Height, sin * a.Radius), n, colour, 0f, glow, tinted));
+                Vertices.Add(Make(new(cos * b.Radius, b.Height, sin * b.Radius), n, colour, 0f, glow, tinted));
+            }
+            for (var k = 0; k < steps; k++)
+            {
+                var v = first + k * 2;
+                Quad(v + 2, v + 3, v + 1, v);
+            }
+        }
+        return this;
+    }
+
     private void JoinRings(int first, int rings, int sides)
     {
         for (var i = 0; i < rings - 1; i++)

@@ -5,8 +5,18 @@ namespace Korvane.Desktop.Meshes;
 /// <summary>How a mesh is drawn besides its triangles.</summary>
 public enum MeshKind { Solid, Ground, SeeThrough }
 
-/// <summary>One mesh at up to three distances, and the coarse one that throws its shadow.</summary>
-public sealed record MeshSource(MeshData Near, MeshData? Middle = null, MeshData? Far = null, MeshData? Shadow = null, MeshKind Kind = MeshKind.Solid);
+/// <summary>One mesh from fine to coarse, each with how far its surface may be off, and the coarsest one, which throws the shadow.</summary>
+public sealed record MeshSource((MeshData Mesh, float Tolerance)[] Levels, MeshData? Shadow = null, MeshKind Kind = MeshKind.Solid)
+{
+    public MeshSource(MeshData only, MeshData? shadow = null, MeshKind kind = MeshKind.Solid) : this([(only, 0f)], shadow, kind) { }
+
+    public static MeshSource Of(Sculpture sculpture, float shadowTolerance, params ReadOnlySpan<float> tolerances)
+    {
+        var levels = new (MeshData, float)[tolerances.Length];
+        for (var i = 0; i < levels.Length; i++) levels[i] = (sculpture.Mesh(tolerances[i]), tolerances[i]);
+        return new MeshSource(levels, sculpture.Mesh(shadowTolerance, smallest: shadowTolerance * 6f));
+    }
+}
 
 /// <summary>Builds every mesh of the game by name.</summary>
 public static class MeshLibrary
@@ -14,6 +24,15 @@ public static class MeshLibrary
     private static readonly (string Name, Func<MeshSource> Build)[] All =
     [
         (MeshNames.Fighter, () => Detailed(FighterMesh.Build(Rigs.Fighter.Skeleton))),
+        (MeshNames.ArmTube, () => new MeshSource(new MeshData().Chain(Rigs.ArmBones, 3, 14, Palette.White, 0.12f), shadow: new MeshData().Chain(Rigs.ArmBones, 1, 6, Palette.White, 0f))),
+        (MeshNames.Glove, () => Detailed(Props.Glove(0))),
+        (MeshNames.GloveLeft, () => Detailed(Props.Glove(1))),
+        (MeshNames.Ring, () => new MeshSource(ArenaMeshes.Ring())),
+        (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), kind: MeshKind.Ground)),
+        (MeshNames.Floor, () => new MeshSource(ArenaMeshes.Floor(), kind: MeshKind.Ground)),
+        (MeshNames.Stands, () => new MeshSource(ArenaMeshes.Stands(), kind: MeshKind.Ground)),
+        (MeshNames.Crowd, () => new MeshSource(ArenaMeshes.Spectator(false).Mesh(0.012f), kind: MeshKind.Ground)),
+        (Cheering, () => new MeshSource(ArenaMeshes.Spectator(true).Mesh(0.012f), kind: MeshKind.Ground)),
         Enemy(MeshNames.BasicEnemy, Enemies.Basic),
         Enemy(MeshNames.FatEnemy, Enemies.Fat),
         Enemy(MeshNames.FastEnemy, Enemies.Fast),
@@ -25,7 +44,6 @@ public static class MeshLibrary
         Enemy(MeshNames.GoldEnemy, Enemies.Gold),
         Enemy(MeshNames.KickerEnemy, Enemies.Kicker),
         Enemy(MeshNames.Zombie, Enemies.Zombie),
-        (MeshNames.ArmTube, () => new MeshSource(new MeshData().Chain(Rigs.ArmBones, 3, 14, Palette.White, 0.12f), Shadow: new MeshData().Chain(Rigs.ArmBones, 1, 6, Palette.White, 0f))),
         Enemy(MeshNames.LongArmEnemy, Bosses.LongArm),
         Enemy(MeshNames.Boss1, Bosses.Bull),
         Enemy(MeshNames.Boss2, Bosses.King),
@@ -36,14 +54,6 @@ public static class MeshLibrary
         Enemy(MeshNames.PetFox, Pets.Fox),
         Enemy(MeshNames.PetOwl, Pets.Owl),
         Enemy(MeshNames.PetDragon, Pets.Dragon),
-        (MeshNames.Glove, () => Detailed(Props.Glove(0))),
-        (MeshNames.GloveLeft, () => Detailed(Props.Glove(1))),
-        (MeshNames.Ring, () => new MeshSource(ArenaMeshes.Ring())),
-        (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), Kind: MeshKind.Ground)),
-        (MeshNames.Floor, () => new MeshSource(ArenaMeshes.Floor(), Kind: MeshKind.Ground)),
-        (MeshNames.Stands, () => new MeshSource(ArenaMeshes.Stands(), Kind: MeshKind.Ground)),
-        (MeshNames.Crowd, () => new MeshSource(ArenaMeshes.Spectator(false).Mesh(0.012f), Kind: MeshKind.Ground)),
-        (Cheering, () => new MeshSource(ArenaMeshes.Spectator(true).Mesh(0.012f), Kind: MeshKind.Ground)),
         (MeshNames.Coin, () => Small(Props.Coin())),
         (MeshNames.Cube, () => new MeshSource(Props.Cube())),
         (MeshNames.Gem, () => new MeshSource(Props.Gem())),
@@ -65,7 +75,8 @@ public static class MeshLibrary
         (MeshNames.PetShot, () => Small(Props.PetShot())),
         (MeshNames.PunchingBag, () => Small(Props.PunchingBag())),
         (MeshNames.Car, () => Small(Props.Car())),
-        (MeshNames.Beam, () => new MeshSource(new MeshData().Beam(), Kind: MeshKind.SeeThrough)),
+        (MeshNames.Beam, () => new MeshSource(new MeshData().Beam(), kind: MeshKind.SeeThrough)),
+        (MeshNames.Trail, () => new MeshSource(new MeshData().Ribbon(), kind: MeshKind.SeeThrough)),
         (MeshNames.RangeRing, () => Mark((0.90f, 0f), (0.97f, 0.55f), (0.985f, 1f), (1f, 0f))),
         (MeshNames.Zone, () => Mark((0f, 0.16f), (0.7f, 0.22f), (0.93f, 0.45f), (0.97f, 1f), (1f, 0f))),
         (MeshNames.Shadow, () => Mark((0f, 1f), (0.55f, 0.75f), (1f, 0f))),
@@ -74,23 +85,18 @@ public static class MeshLibrary
     /// <summary>The half of the crowd that has its arms up.</summary>
     public const string Cheering = "crowd-cheering";
 
-    /// <summary>Sculpts everything on all processors. Nothing here touches the graphics card.</summary>
-    public static (string Name, MeshSource Source)[] BuildAll()
-    {
-        var result = new (string, MeshSource)[All.Length];
-        Parallel.For(0, All.Length, i => result[i] = (All[i].Name, All[i].Build()));
-        return result;
-    }
+    /// <summary>
+    /// Sculpts everything on all processors, what the first screen needs first. Nothing here touches the graphics card,
+    /// so the first pictures need not wait for the last meshes.
+    /// </summary>
+    public static Dictionary<string, Task<MeshSource>> Begin() => All.ToDictionary(m => m.Name, m => Task.Run(m.Build));
 
-    private static (string, Func<MeshSource>) Enemy(string name, Func<FigureRig, Sculpture> sculpt) => (name, () =>
-    {
-        var s = sculpt(Rigs.Of(name));
-        return new MeshSource(s.Mesh(0.003f), s.Mesh(0.008f), s.Mesh(0.016f), s.Mesh(0.05f, smallest: 0.3f));
-    });
+    private static (string, Func<MeshSource>) Enemy(string name, Func<FigureRig, Sculpture> sculpt) =>
+        (name, () => MeshSource.Of(sculpt(Rigs.Of(name)), 0.05f, 0.003f, 0.007f, 0.013f));
 
-    private static MeshSource Detailed(Sculpture s) => new(s.Mesh(0.0015f), s.Mesh(0.004f), s.Mesh(0.010f), s.Mesh(0.02f, smallest: 0.2f));
+    private static MeshSource Detailed(Sculpture s) => MeshSource.Of(s, 0.02f, 0.0012f, 0.004f);
 
-    private static MeshSource Small(Sculpture s) => new(s.Mesh(0.004f));
+    private static MeshSource Small(Sculpture s) => MeshSource.Of(s, 0.03f, 0.003f, 0.010f);
 
-    private static MeshSource Mark(params (float, float)[] rings) => new(new MeshData().Disc(Palette.White, 64, rings), Kind: MeshKind.SeeThrough);
+    private static MeshSource Mark(params (float, float)[] rings) => new(new MeshData().Disc(Palette.White, 64, rings), kind: MeshKind.SeeThrough);
 }

@@ -1,3 +1,4 @@
+using Raylib_cs;
 using SkiaSharp;
 
 namespace Korvane.Desktop.Meshes;
@@ -5,6 +6,19 @@ namespace Korvane.Desktop.Meshes;
 /// <summary>The few painted surfaces: the ring's canvas and the floor of the hall.</summary>
 public static class Paintings
 {
+    /// <summary>Gives the card a copy with all smaller sizes; the painting keeps its memory.</summary>
+    public static unsafe uint Upload(SKBitmap painting)
+    {
+        var texture = Raylib.LoadTextureFromImage(new Image
+        {
+            Data = (void*)painting.GetPixels(), Width = painting.Width, Height = painting.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        });
+        Raylib.GenTextureMipmaps(ref texture);
+        Raylib.SetTextureFilter(texture, TextureFilter.Anisotropic8X);
+        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
+        return texture.Id;
+    }
+
     public static SKBitmap Canvas() => Paint(1024, (c, p) =>
     {
         p.Color = Solid(Palette.CanvasLine);
@@ -68,9 +82,9 @@ public static class Paintings
         c.DrawRect(-1.45f * unit, 5 * unit, 2.9f * unit, 40 * unit, p);
     });
 
-    private static SKColor Solid(uint rgb) => new(0xFF000000 | rgb);
+    public static SKColor Solid(uint rgb) => new(0xFF000000 | rgb);
 
-    private static SKBitmap Paint(int size, Action<SKCanvas, SKPaint> paint)
+    public static SKBitmap Paint(int size, Action<SKCanvas, SKPaint> paint)
     {
         var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);

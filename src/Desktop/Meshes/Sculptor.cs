@@ -41,6 +41,7 @@ public sealed class Sculpture
         _nets = [.. pieces.Select(Surface)];
     }
 
+    /// <summary>Ask from fine to coarse: each answer starts from the one before.</summary>
     /// <param name="tolerance">How far the surface may be off.</param>
     /// <param name="smallest">Pieces whose every extent is below this are left out.</param>
     public MeshData Mesh(float tolerance, float smallest = 0f)
@@ -49,7 +50,8 @@ public sealed class Sculpture
         for (var i = 0; i < _pieces.Length; i++)
         {
             if (smallest > 0f && _pieces[i].Shapes.All(s => Largest(s.Max - s.Min) < smallest)) continue;
-            Add(mesh, i, Simplifier.Reduce(_nets[i], tolerance, 0.16f + tolerance * 8f));
+            _nets[i] = Simplifier.Reduce(_nets[i], tolerance, 0.16f + tolerance * 8f);
+            Add(mesh, i, _nets[i]);
         }
         return mesh;
     }

@@ -34,5 +34,8 @@ public static class MeshNames
     /// <summary>A unit beam from the origin to (0, 0, 1), radius 1 at scale 1: scale x and y to the thickness.</summary>
     public const string Beam = "beam";
 
+    /// <summary>Belongs to the engine's <c>Trail</c>.</summary>
+    public const string Trail = "trail";
+
     public const string PunchingBag = "punching-bag", Car = "car";
 }
