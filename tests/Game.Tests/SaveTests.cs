@@ -229,7 +229,6 @@ public sealed class SaveTests : IDisposable
         var flying = OwedRewards.Add(5f, Credit);
         OwedRewards.Add(100f, Credit).Cancel();
         arrived.PayRest();
-        flying.Pay(2f);
         SaveManager.Instance!.BeginMutationSaveBatch();
         Loop.Shutdown();
         flying.PayRest();

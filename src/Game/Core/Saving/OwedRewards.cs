@@ -8,9 +8,7 @@ public static class OwedRewards
 {
     private static readonly List<OwedReward> All = [];
 
-    public static int Count => All.Count;
-
-    /// <summary>The credit action gets each part that is paid. It must not need the flight's own objects.</summary>
+    /// <summary>The credit action may run while the game closes, so it must not need the flight's own objects.</summary>
     public static OwedReward Add(float amount, Action<float> credit)
     {
         var owed = new OwedReward(amount, credit);
@@ -20,7 +18,7 @@ public static class OwedRewards
 
     internal static void Settled(OwedReward owed) => All.Remove(owed);
 
-    public static void PayAll()
+    internal static void PayAll()
     {
         while (All.Count > 0)
         {
@@ -38,7 +36,7 @@ public static class OwedRewards
     internal static void Clear() => All.Clear();
 }
 
-/// <summary>One amount that is owed. No order of calls pays more than it.</summary>
+/// <summary>One amount that is owed. It is paid once, whoever comes first.</summary>
 public sealed class OwedReward
 {
     private readonly Action<float> _credit;
@@ -51,17 +49,12 @@ public sealed class OwedReward
 
     public float Left { get; private set; }
 
-    public void Pay(float part)
+    public void PayRest()
     {
-        part = Math.Min(part, Left);
-        if (part <= 0f) return;
-        Left -= part;
-        if (Left <= 0f) OwedRewards.Settled(this);
-        _credit(part);
+        var amount = Left;
+        Cancel();
+        if (amount > 0f) _credit(amount);
     }
-
-    /// <summary>Also right for the last part: what rounding left over comes with it.</summary>
-    public void PayRest() => Pay(Left);
 
     /// <summary>Nothing is owed any more, as when a run was reset.</summary>
     public void Cancel()
