@@ -13,10 +13,12 @@ public static class FightArena
         game.Add<EnergyHandler>();
         game.Add<IncrementalsController>();
         game.Add<ActiveSkillUpgradeSystem>();
-        game.Add<SkillStarter>();
+        game.Add<StatSelector>();
         ArenaSet.Build();
 
         var player = FighterTemplate.Build();
+        player.Transform.Rotation = Geometry.Yaw(180f); // towards the cameras
+        SkillSet.Build(player);
         new SceneObject("Display").Add(new InventoryCamController { turnObje = player.playerModel! });
         var waves = new SceneObject("Waves");
         waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>() });

@@ -19,7 +19,7 @@ public static class RunHud
         BuildPowerBar(run);
         BuildHealthBar(run);
         BuildBossBar(run);
-        run.Object.Add(new PlayerStatSkillUIControl { panelObje = run.Group("SkillBar", 1400f, 300f).At(Dock.Bottom, 0f, 240f) });
+        SkillHud.Build(run);
         BuildVignette();
     }
 
@@ -74,8 +74,9 @@ public static class RunHud
     private static void BuildPowerBar(UiNode run)
     {
         var bar = run.Bar("PowerBar", "blue", 1120f, 85f).At(Dock.Bottom, 20f, 476f);
-        var star = bar.Node.Icon("star", 150f, "Level").At(Dock.Left, 0f, 4f);
-        run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = star.Text("1", 56f).At(Dock.Center, 0f, -6f), textExpValue = bar.Label });
+        bar.Text = "Level-1";
+        bar.Node.Icon("star", 150f, "Star").At(Dock.Left, 0f, 4f);
+        run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = bar.Label });
     }
 
     private static void BuildHealthBar(UiNode run)

@@ -8,6 +8,7 @@ public class BouncingPunches : SkillBehaviour
     public bool _isActive;
 
     public static BouncingPunches? Instance => Scene.Cached(ref _instance);
+    public BouncingPunches() => typeSkill = SkillType.skill11_BouncingPunch;
 
     public void ActivatePunch(SceneObject startObject, EffectType type) { }
 }
@@ -20,6 +21,7 @@ public class PunchRicochet : SkillBehaviour
     public bool _isActive;
 
     public static PunchRicochet? Instance => Scene.Cached(ref _instance);
+    public PunchRicochet() => typeSkill = SkillType.skill13_RicochetPunch;
 
     public void ActivatePunch(SceneObject startObject, EffectType type) { }
 }

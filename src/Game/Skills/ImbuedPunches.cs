@@ -1,30 +1,81 @@
 namespace Korvane.Game.Skills;
 
-/// <summary>A skill that lends its element to the fighter's punches for a while.</summary>
+/// <summary>
+/// A skill that lends its element to the fighter's punches for a while. One element has the hands at a time: a cast waits
+/// until those before it have burnt out.
+/// </summary>
 public abstract class ImbuedPunch : SkillBehaviour
 {
     /// <summary>The punches carry the element now.</summary>
     public bool _isActivedParticle;
-    public float _cachedDamage;
 
-    /// <summary>A punch has landed: the first one starts the skill's running time.</summary>
-    public void ActivatePunch() { }
+    /// <summary>A cast is under way, waiting or lit.</summary>
+    private bool _isActive;
+
+    public bool IsActive => _isActivedParticle;
+
+    protected abstract void LightHands(SkillStarter starter, bool isActive);
+
+    protected override void Start() => RefreshCachedStats();
+
+    public override void StartAbility()
+    {
+        RefreshCachedStats();
+        if (_isActive || SkillStarter.Instance is not { } starter) return;
+        _isActive = true;
+        StartRoutine(Run(starter));
+    }
+
+    private IEnumerator<Wait> Run(SkillStarter starter)
+    {
+        starter.AddSkillinOrder(typeSkill);
+        if (starter.GetPunchSkillType() != typeSkill)
+        {
+            yield return Wait.Until(() => starter.GetPunchSkillType() == typeSkill);
+            yield return Wait.Seconds(0.25f);
+        }
+        _isActivedParticle = true;
+        LightHands(starter, true);
+        PlayerStatSkillUIControl.Instance?.StartReverseFill(typeSkill, _duration);
+        yield return Wait.Seconds(_duration);
+        GoOut();
+        yield return Wait.Seconds(0.2f);
+        PlayerStatSkillUIControl.Instance?.SkillUsed(typeSkill);
+    }
+
+    private void GoOut()
+    {
+        _isActive = _isActivedParticle = false;
+        if (SkillStarter.Instance is { } starter) LightHands(starter, false);
+    }
+
+    public override void ResetForNewRun()
+    {
+        base.ResetForNewRun();
+        GoOut();
+    }
 }
 
 public class FirePunch : ImbuedPunch
 {
     private static FirePunch? _instance;
     public static FirePunch? Instance => Scene.Cached(ref _instance);
+    public FirePunch() => typeSkill = SkillType.skill8_FirePunch;
+    protected override void LightHands(SkillStarter starter, bool isActive) => starter.ActivateFireParticles(isActive);
 }
 
 public class IcePunch : ImbuedPunch
 {
     private static IcePunch? _instance;
     public static IcePunch? Instance => Scene.Cached(ref _instance);
+    public IcePunch() => typeSkill = SkillType.skill9_IcePunch;
+    protected override void LightHands(SkillStarter starter, bool isActive) => starter.ActivateIceParticles(isActive);
 }
 
 public class LightningPunch : ImbuedPunch
 {
     private static LightningPunch? _instance;
     public static LightningPunch? Instance => Scene.Cached(ref _instance);
+    public LightningPunch() => typeSkill = SkillType.skill10_LightningPunch;
+    protected override void LightHands(SkillStarter starter, bool isActive) => starter.ActivateLightningParticles(isActive);
 }

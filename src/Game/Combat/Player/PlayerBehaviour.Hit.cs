@@ -82,9 +82,6 @@ public partial class PlayerBehaviour
             if (BouncingPunches.Instance is { _isActive: true } bouncing) bouncing.ActivatePunch(struck.Object, EffectType.fire);
             if (PunchRicochet.Instance is { _isActive: true } ricochet) ricochet.ActivatePunch(struck.Object, element);
 
-            step = "ActivateEffectHit";
-            skill?.ActivatePunch();
-
             step = "AddForce";
             struck.Enemy.AddForce(struck.Position, stats.Knockback);
 

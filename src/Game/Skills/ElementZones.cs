@@ -1,0 +1,123 @@
+namespace Korvane.Game.Skills;
+
+/// <summary>An area around the fighter that hurts whoever enters it, and again after a while whoever stays.</summary>
+public abstract class ElementZone : SkillBehaviour
+{
+    /// <summary>The particles are made for a zone of this radius.</summary>
+    private const float ParticleRadius = 3f;
+
+    public ParticleSystem? particleBlackHole;
+
+    /// <summary>Seconds between two hits on the same enemy.</summary>
+    public float dotFrequancy = 1f;
+
+    private readonly Collider[] _cols = new Collider[64];
+
+    /// <summary>Seconds until each enemy can be hit again, also when it has left the zone.</summary>
+    private readonly Dictionary<SceneObject, float> _damaged = new(128);
+    private readonly List<SceneObject> _known = new(128);
+    private float _left, _radius;
+
+    protected abstract string Sound { get; }
+
+    protected override void OnCreate() => RefreshCachedStats();
+
+    public override void StartAbility()
+    {
+        RefreshCachedStats();
+        _left = _duration;
+        _radius = PlayerStatController.instance?.Range ?? 0f;
+        Forget();
+        if (particleBlackHole is not null)
+        {
+            particleBlackHole.Transform.LocalScale = new Vector3(_radius / ParticleRadius);
+            particleBlackHole.Play();
+        }
+        AudioManager.Instance?.Play(Sound);
+        PlayerStatSkillUIControl.Instance?.StartReverseFill(typeSkill, _duration);
+    }
+
+    protected override void Update()
+    {
+        if (_left <= 0f) return;
+        _left -= Time.Delta;
+        if (_left <= 0f)
+        {
+            Close();
+            PlayerStatSkillUIControl.Instance?.SkillUsed(typeSkill);
+            return;
+        }
+        HitNewcomers();
+        CountDown();
+    }
+
+    private void HitNewcomers()
+    {
+        // One roll a frame: all who are hit together are hit alike.
+        var isCrit = _cachedCritChance > Rand.Range(0f, 100f);
+        var damage = (isCrit ? _cachedDamage * _cachedCritDamage : _cachedDamage) / 10f;
+        var effect = CreateEffect();
+        var count = Physics.OverlapSphere(Transform.Position, _radius, _cols, maskEnemy);
+        for (var i = 0; i < count; i++)
+        {
+            var o = _cols[i].Object;
+            if (!_damaged.TryAdd(o, dotFrequancy)) continue;
+            _known.Add(o);
+            GetEnemy(_cols[i])?.TakeDamage(damage, isCrit, effect);
+        }
+    }
+
+    private void CountDown()
+    {
+        for (var i = _known.Count - 1; i >= 0; i--)
+        {
+            var o = _known[i];
+            var left = _damaged[o];
+            if (left > 0f && o.Live() is { ActiveInHierarchy: true })
+            {
+                _damaged[o] = left - Time.Delta;
+                continue;
+            }
+            _damaged.Remove(o);
+            _known[i] = _known[^1];
+            _known.RemoveAt(_known.Count - 1);
+        }
+    }
+
+    private void Forget()
+    {
+        _damaged.Clear();
+        _known.Clear();
+    }
+
+    private void Close()
+    {
+        _left = 0f;
+        particleBlackHole?.Stop(clear: true);
+        Forget();
+    }
+
+    public override void ResetForNewRun()
+    {
+        base.ResetForNewRun();
+        Close();
+    }
+}
+
+public class FireZone : ElementZone
+{
+    public FireZone() => typeSkill = SkillType.skill14_FireZone;
+    protected override string Sound => "fireZone";
+}
+
+public class IceZone : ElementZone
+{
+    public IceZone() => typeSkill = SkillType.skill15_IceZone;
+    protected override string Sound => "iceZone";
+}
+
+public class LightningZone : ElementZone
+{
+    public LightningZone() => typeSkill = SkillType.skill16_LightningZone;
+    protected override string Sound => "lightningZone";
+}
