@@ -1,1 +1,24 @@
-Console.WriteLine("Korvane");
+using Korvane.Desktop.Window;
+using Raylib_cs;
+
+try
+{
+    var options = LaunchOptions.Parse(args, out var unknown);
+    if (unknown.Count > 0)
+    {
+        Console.WriteLine(unknown[0] is "--help" or "-h" ? LaunchOptions.Help : $"There is no option {unknown[0]}. These exist:\n{LaunchOptions.Help}");
+        return unknown[0] is "--help" or "-h" ? 0 : 2;
+    }
+    using var window = new GameWindow(options);
+    while (window.IsOpen)
+    {
+        if (window.IsMinimised) Thread.Sleep(50);
+        window.Frame(Raylib.GetFrameTime());
+    }
+    return 0;
+}
+catch (LaunchException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}

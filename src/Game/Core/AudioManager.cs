@@ -80,7 +80,7 @@ public class AudioManager : Component
     }
 
     private float FullVolume(Sound sound) =>
-        sound.volume * (sound.name == currentBackground ? 1f : 1f);
+        sound.volume * (sound.name == currentBackground ? SaveLoadManager.GetMusicVolume() : SaveLoadManager.GetSoundVolume());
 
     private Sound? Find(string name) => _byName.GetValueOrDefault(name);
 
@@ -179,7 +179,7 @@ public class AudioManager : Component
     {
         if (Find(name) is not { } sound) return;
         _currencySource.Pitch = sound.pitch;
-        _currencySource.PlayOneShot(sound.name, sound.volume * 1f * part);
+        _currencySource.PlayOneShot(sound.name, sound.volume * SaveLoadManager.GetSoundVolume() * part);
     }
 
     public void PlayMenuBackgroundMusic(bool forceRestart = false) => SwitchBackgroundMusic(GetSelectedMenuBackground(), forceRestart);
@@ -230,7 +230,7 @@ public class AudioManager : Component
                 }
             }
             current.source.Stop();
-            current.source.Volume = current.volume * 1f;
+            current.source.Volume = current.volume * SaveLoadManager.GetMusicVolume();
         }
         currentBackground = name;
         next.source.Volume = 0f;

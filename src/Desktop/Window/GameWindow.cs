@@ -1,0 +1,179 @@
+using Korvane.Desktop.Drawing;
+using Korvane.Desktop.Sound;
+using Korvane.Desktop.Ui;
+using Korvane.Game;
+using Korvane.Game.Core;
+using Korvane.Game.Data;
+using Korvane.Game.Publisher;
+using Newtonsoft.Json;
+using Raylib_cs;
+
+namespace Korvane.Desktop.Window;
+
+/// <summary>The running game in its window: input, a step of the game, the picture. Whoever owns it sets the pace.</summary>
+public sealed class GameWindow : IDisposable
+{
+    private static readonly (KeyboardKey From, Key To)[] KeyMap = MapKeys();
+
+    private readonly WorldRenderer _world;
+    private readonly UiRenderer _ui;
+    private readonly Mixer? _mixer;
+    private CameraBrain? _brain;
+    private (int Width, int Height) _size;
+    private bool _isPaused;
+
+    public GameWindow(LaunchOptions options, bool hasSound = true)
+    {
+        PrepareData(options);
+        OpenWindow(options);
+        _mixer = hasSound ? Mixer.TryStart(SoundTable.Create().Select(s => s.name)) : null;
+        Sounds.Output = _mixer;
+        _world = new WorldRenderer();
+        _ui = new UiRenderer();
+        FollowSize();
+        GameBoot.Start();
+    }
+
+    public bool IsOpen => !Raylib.WindowShouldClose() && !Loop.QuitRequested;
+    public bool IsMinimised => Raylib.IsWindowMinimized();
+
+    private static void PrepareData(LaunchOptions options)
+    {
+        if (options.DataFolder is { } folder) DataFolder.Root = Path.GetFullPath(folder);
+        try
+        {
+            DataFolder.Write("write-test", "");
+            DataFolder.Delete("write-test");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new LaunchException($"The game cannot write to its folder {DataFolder.Root}, so no progress could be kept.");
+        }
+        Developer.IsOn = options.IsDeveloper;
+        if (options.RemoteFile is { } file) ReadRemoteValues(file);
+        if (options.Seed is { } seed) Rand.Seed(seed);
+        if (options.Date is { } date) Clock.Source = () => new DateTimeOffset(date).AddSeconds(Time.RealNow);
+    }
+
+    private static void ReadRemoteValues(string file)
+    {
+        try
+        {
+            RemoteConfig.GetInstance().Override(File.ReadAllText(file));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            throw new LaunchException($"The tuning values in {file} could not be read: {error.Message}");
+        }
+    }
+
+    private static void OpenWindow(LaunchOptions options)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow);
+        Raylib.InitWindow(options.Width > 0 ? options.Width : 540, options.Height > 0 ? options.Height : 1170, "Korvane");
+        if (!Raylib.IsWindowReady())
+            throw new LaunchException("The game could not open a window: it needs a display and OpenGL 3.3.");
+        if (Rlgl.GetVersion() < GlVersion.OpenGl33)
+        {
+            Raylib.CloseWindow();
+            throw new LaunchException("The game needs OpenGL 3.3, which this graphics card or its driver does not offer.");
+        }
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(320, 480);
+        if (options.Width == 0) FitToMonitor();
+    }
+
+    /// <summary>A tall window that leaves room for the title bar.</summary>
+    private static void FitToMonitor()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var height = (int)(Raylib.GetMonitorHeight(monitor) * 0.88f);
+        if (height < 480) return;
+        var width = height * 6 / 13;
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((Raylib.GetMonitorWidth(monitor) - width) / 2, (Raylib.GetMonitorHeight(monitor) - height) / 2);
+    }
+
+    /// <summary>One frame. Without a picture the game still sees its input and steps on.</summary>
+    public void Frame(float seconds, bool draws = true)
+    {
+        FollowSize();
+        if (IsMinimised != _isPaused) Loop.Pause(_isPaused = IsMinimised);
+        ReadInput();
+        Loop.Step(seconds);
+        if (draws && !IsMinimised) Draw();
+        else Raylib.PollInputEvents();
+        Loop.Finish();
+        Keys.EndFrame();
+    }
+
+    private void Draw()
+    {
+        Raylib.BeginDrawing();
+        DrawScene();
+        Raylib.EndDrawing();
+    }
+
+    private void DrawScene()
+    {
+        Raylib.ClearBackground(Color.Black);
+        _world.Draw(Scene.Cached(ref _brain)?.View ?? default);
+        _ui.Draw();
+    }
+
+    /// <summary>Draws the present moment and writes it as a PNG.</summary>
+    public void SavePicture(string file)
+    {
+        Raylib.BeginDrawing();
+        DrawScene();
+        Rlgl.DrawRenderBatchActive(); // else the interface is missing in the picture
+        var image = Raylib.LoadImageFromScreen();
+        Raylib.ExportImage(image, file);
+        Raylib.UnloadImage(image);
+        Raylib.EndDrawing();
+    }
+
+    private void FollowSize()
+    {
+        var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (size == _size || size.Item1 < 1 || size.Item2 < 1 || IsMinimised) return;
+        _size = size;
+        UiSystem.Resize(size.Item1, size.Item2);
+        _world.Resize();
+        _ui.Resize();
+    }
+
+    private static void ReadInput()
+    {
+        var dots = Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth());
+        Pointer.Position = UiSystem.ToCanvas(Raylib.GetMousePosition() * dots);
+        Pointer.IsDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        Pointer.WasPressed = Raylib.IsMouseButtonPressed(MouseButton.Left);
+        Pointer.WasReleased = Raylib.IsMouseButtonReleased(MouseButton.Left);
+        Pointer.Wheel = Raylib.GetMouseWheelMove();
+        foreach (var (from, to) in KeyMap) Keys.Set(to, Raylib.IsKeyDown(from));
+        for (var typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
+            Keys.Typed += char.ConvertFromUtf32(typed);
+    }
+
+    private static (KeyboardKey, Key)[] MapKeys()
+    {
+        var map = new List<(KeyboardKey, Key)>();
+        foreach (var key in Enum.GetValues<Key>())
+        {
+            var name = key.ToString();
+            if (key is >= Key.D0 and <= Key.D9) map.Add((KeyboardKey.Zero + (key - Key.D0), key));
+            else if (key != Key.None) map.Add((Enum.Parse<KeyboardKey>(name), key));
+        }
+        return [.. map];
+    }
+
+    public void Dispose()
+    {
+        Loop.Shutdown();
+        Sounds.Output = null;
+        _mixer?.Dispose();
+        Raylib.CloseWindow();
+    }
+}

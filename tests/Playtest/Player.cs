@@ -1,0 +1,97 @@
+using System.Numerics;
+using Korvane.Desktop.Window;
+using Korvane.Engine;
+using Raylib_cs;
+
+namespace Korvane.Playtest;
+
+/// <summary>Plays the game by its window: it sees what is drawn and acts through the mouse and the keyboard.</summary>
+internal sealed class Player(GameWindow window, string pictures, float frame)
+{
+    private const float Patience = 5f;
+
+    // Numbers of the window library's input events
+    private const uint KeyUp = 1, KeyDown = 2, MouseUp = 5, MouseDown = 6, MousePosition = 7;
+
+    /// <summary>Null when the step worked, else why it did not.</summary>
+    public string? Do(Step step)
+    {
+        switch (step.Word)
+        {
+            case "wait":
+                Advance(step.Number(0));
+                return null;
+            case "until":
+                return WaitFor(() => IsShown(step.Values[0]), step.Number(1)) ? null : "it did not appear";
+            case "expect":
+                return IsShown(step.Values[0]) ? null : "it is not there";
+            case "expect-no":
+                return IsShown(step.Values[0]) ? "it is there" : null;
+            case "tap":
+                return Press(step.Values[0], frame);
+            case "hold":
+                return Press(step.Values[0], step.Number(1));
+            case "key":
+                if (!Enum.TryParse<KeyboardKey>(step.Values[0], ignoreCase: true, out var key)) return "there is no such key";
+                Send(KeyDown, (int)key);
+                Advance(frame);
+                Send(KeyUp, (int)key);
+                Advance(frame);
+                return null;
+            case "shot":
+                window.SavePicture(Path.Combine(pictures, step.Values[0] + ".png"));
+                return null;
+            default:
+                return "it has no meaning here";
+        }
+    }
+
+    private static bool IsShown(string text) => UiSystem.Find(text) is not null;
+
+    private void Advance(float seconds)
+    {
+        for (var left = seconds; left > 0f && window.IsOpen; left -= frame) window.Frame(frame, draws: false);
+    }
+
+    private bool WaitFor(Func<bool> condition, float seconds)
+    {
+        for (var left = seconds; left > 0f; left -= frame)
+        {
+            if (condition()) return true;
+            if (!window.IsOpen) return false;
+            window.Frame(frame, draws: false);
+        }
+        return condition();
+    }
+
+    /// <summary>A control that is just opening or covered gets a moment, as a person would give it.</summary>
+    private string? Press(string name, float seconds)
+    {
+        if (!WaitFor(() => UiSystem.Find(name) is { IsCovered: false }, Patience))
+            return UiSystem.Find(name) is null ? "it is not there" : "something lies over it";
+        var place = UiSystem.ToWindow(UiSystem.Find(name)!.Value.Point);
+        if (place.X < 0f || place.Y < 0f || place.X >= UiSystem.WindowSize.X || place.Y >= UiSystem.WindowSize.Y)
+            return "it lies outside the window";
+        MoveMouse(place);
+        Advance(frame);
+        Send(MouseDown, (int)MouseButton.Left);
+        Advance(seconds);
+        Send(MouseUp, (int)MouseButton.Left);
+        Advance(2f * frame);
+        return null;
+    }
+
+    private static void MoveMouse(Vector2 pixel)
+    {
+        var dots = Raylib.GetRenderWidth() / (float)Raylib.GetScreenWidth();
+        Send(MousePosition, (int)(pixel.X / dots), (int)(pixel.Y / dots));
+    }
+
+    private static unsafe void Send(uint type, int a, int b = 0)
+    {
+        var e = new AutomationEvent { Type = type };
+        e.Params[0] = a;
+        e.Params[1] = b;
+        Raylib.PlayAutomationEvent(e);
+    }
+}
