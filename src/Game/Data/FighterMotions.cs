@@ -20,7 +20,7 @@ public static class FighterMotions
         Loop("waving", 1.4f, Wave),
         Fall("dead1", static (pose, t) => DropBack(pose, t, 0f)),
         Fall("dead2", DropForward),
-        Fall("dead3", DropAside),
+        Fall("dead3", SitDown),
         Fall("dead4", static (pose, t) => DropBack(pose, t, 2.4f)));
 
     private static Clip Loop(string name, float length, Action<Pose, float> fill) => new PoseClip(name, length, fill) { Loops = true };
@@ -133,7 +133,7 @@ public static class FighterMotions
     private static void DropBack(Pose pose, float t, float spin)
     {
         float hit = Swell(t, 0f, 0.08f, 0.1f, 0.4f), fall = Land(t, 0.12f, 0.62f), limp = Ramp(t, 0.5f, 0.8f);
-        pose.Lift = new Vector3(0f, -0.70f * fall, -0.55f * fall);
+        pose.Lift = new Vector3(0f, -0.73f * fall, -0.55f * fall);
         pose.Turn[Bone.Hips] = new Vector3(-1.50f * fall, spin * Ramp(t, 0.05f, 0.55f), 0f);
         pose.Turn[Bone.Chest] = new Vector3(-0.35f * hit + 0.08f * limp, 0f, 0f);
         pose.Turn[Bone.Head] = new Vector3(-0.5f * hit, 0.45f * limp, 0f);
@@ -156,18 +156,18 @@ public static class FighterMotions
         Arms(pose, Vector3.Lerp(new Vector3(-0.2f, 0f, 0.15f), new Vector3(-1.7f, 0f, 0.5f), fall), new Vector3(-0.5f + 0.3f * limp, 0f, 0f));
     }
 
-    private static void DropAside(Pose pose, float t)
+    /// <summary>Staggers and sits down.</summary>
+    private static void SitDown(Pose pose, float t)
     {
-        float stagger = Swell(t, 0f, 0.15f, 0.3f, 0.5f), fall = Land(t, 0.3f, 0.78f), limp = Ramp(t, 0.65f, 0.95f);
-        pose.Lift = new Vector3(0.55f * fall + 0.15f * stagger, -0.64f * fall, 0f);
-        pose.Turn[Bone.Hips] = new Vector3(-0.2f * fall, 0.5f * stagger, -1.50f * fall);
-        pose.Turn[Bone.Chest] = new Vector3(-0.1f, 0.35f * stagger, -0.2f * stagger);
-        pose.Turn[Bone.Head] = new Vector3(-0.2f * stagger, 0f, -0.3f * stagger + 0.2f * limp);
-        pose.Turn[Bone.Thigh(0)] = new Vector3(-0.35f * fall, 0f, 0.12f);
-        pose.Turn[Bone.Thigh(1)] = new Vector3(-0.75f * fall, 0f, -0.10f);
-        pose.Turn[Bone.Shin(0)] = new Vector3(0.5f * fall, 0f, 0f);
-        pose.Turn[Bone.Shin(1)] = new Vector3(1.0f * fall, 0f, 0f);
-        Arms(pose, Vector3.Lerp(new Vector3(-0.8f, 0f, 0.3f), new Vector3(-1.1f, 0f, 0.2f), limp), new Vector3(-0.7f, 0f, 0f));
+        float stagger = Swell(t, 0f, 0.15f, 0.3f, 0.5f), fall = Land(t, 0.28f, 0.66f), limp = Ramp(t, 0.62f, 1.05f);
+        pose.Lift = new Vector3(0.12f * stagger, -0.66f * fall, -0.35f * fall);
+        pose.Turn[Bone.Hips] = new Vector3(-0.12f * fall, 0.5f * stagger, 0f);
+        pose.Turn[Bone.Chest] = new Vector3(-0.3f * stagger + 0.42f * limp, 0.35f * stagger, -0.2f * stagger);
+        pose.Turn[Bone.Head] = new Vector3(-0.4f * stagger + 0.5f * limp, 0f, -0.3f * stagger + 0.25f * limp);
+        Legs(pose, new Vector3(-1.40f * fall, 0f, 0.16f), new Vector3(0.06f * fall, 0f, 0f));
+        pose.Turn[Bone.Thigh(0)].Y = 0.30f * fall;
+        pose.Turn[Bone.Thigh(1)].Y = -0.30f * fall;
+        Arms(pose, Vector3.Lerp(new Vector3(-0.9f, 0f, 0.5f), new Vector3(-0.45f, 0f, 0.05f), limp), new Vector3(-0.6f + 0.4f * limp, 0f, 0f));
     }
 
     /// <summary>Falls faster and faster, and bounces once.</summary>

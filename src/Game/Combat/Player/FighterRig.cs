@@ -52,11 +52,9 @@ public class FighterRig : Component
         var outwards = Vector3.TransformNormal(side == 0 ? new Vector3(1f, 0.1f, -0.1f) : new Vector3(-1f, 0.1f, -0.1f), chest);
         if (level > 0)
         {
-            var ahead = Vector3.TransformNormal(Vector3.UnitZ, chest).NormalizedOrZero();
-            var fan = Quaternion.CreateFromAxisAngle(ahead, (side == 0 ? 1f : -1f) * level * 0.85f);
-            (elbow, hand, outwards) = (Vector3.Transform(elbow, fan), Vector3.Transform(hand, fan), Vector3.Transform(outwards, fan));
-            elbow += outwards * 0.25f * level;
-            hand += outwards * 0.35f * level;
+            var mirror = side == 0 ? 1f : -1f;
+            elbow += Vector3.TransformNormal(new Vector3(0.34f * mirror, 0.30f, -0.15f) * level, chest);
+            hand += Vector3.TransformNormal(new Vector3(0.34f * mirror, 0.62f, -0.25f) * level, chest);
         }
         var shoulder = body.PointOn(Bone.Chest, Rigs.ArmRoot(index));
         if (slot.WindUp is > 0f and var drawn && slot.target is { } target)
@@ -71,7 +69,10 @@ public class FighterRig : Component
         arm.Position = shoulder;
         arm.Rotation = Geometry.LookRotation(outwards);
         forearm.Position = shoulder + elbow;
-        fist.Position = shoulder + hand;
-        fist.Rotation = Geometry.LookRotation(hand - elbow);
+        // A glove lies on the canvas, it does not sink in.
+        var knuckles = (hand - elbow).NormalizedOrZero();
+        var low = Transform.Position.Y + slot.arm.gloveLength * Transform.WorldScale.Y * (0.5f + 0.6f * Math.Max(0f, -knuckles.Y));
+        fist.Position = shoulder + hand with { Y = Math.Max(hand.Y, low - shoulder.Y) };
+        fist.Rotation = Geometry.LookRotation(knuckles);
     }
 }

@@ -9,8 +9,8 @@ public class PlayerArm : Component
 {
     private const float PunchStretch = 0.155f, PopStretch = 0.175f;
 
-    /// <summary>Radius of an enemy's head, which the knuckles touch.</summary>
-    private const float FaceRadius = 0.3f;
+    /// <summary>The knuckles touch an enemy's face: a little below the point aimed at, and this far before it.</summary>
+    private const float FaceRadius = 0.22f, FaceBelow = 0.2f;
 
     public struct ArmBone
     {
@@ -156,11 +156,11 @@ public class PlayerArm : Component
     private void Reach(Vector3 shoulder, Vector3 target)
     {
         var last = armBones.Length - 1;
-        var way = target - shoulder;
+        var way = target - Vector3.UnitY * FaceBelow - shoulder;
         var length = way.Length();
         var along = length > 1e-4f ? way / length : armBone.Forward;
         var wrist = Math.Max(0.2f, length - FaceRadius - gloveLength * FistSize(armBones[last].Scale));
-        var cut = along * (wrist - length * last / armBones.Length);
+        var end = shoulder + along * wrist - armBones[last].Position;
         var outwards = armBone.Forward;
         outwards -= along * Vector3.Dot(outwards, along);
         var eased = 1f - (1f - _stretch) * (1f - _stretch);
@@ -168,8 +168,7 @@ public class PlayerArm : Component
         {
             float s = (float)i / last, u = 1f - s;
             var bow = outwards * (3f * u * u * s * (0.25f + wrist * 0.3f));
-            var before = _shown[i];
-            _shown[i] = Vector3.Lerp(_from[i], armBones[i].Position + cut * s + bow, eased);
+            _shown[i] = Vector3.Lerp(_from[i], armBones[i].Position + end * s + bow, eased);
             _speed[i] = Vector3.Zero;
         }
         _fistScale = armBones[last].Scale;
