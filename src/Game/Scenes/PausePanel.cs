@@ -7,7 +7,7 @@ public static class PausePanel
 
     public static void Build(InGameUI screen)
     {
-        var canvas = Kit.Canvas("Pause", Order);
+        var canvas = Kit.Canvas("PauseCanvas", Order);
         var panel = screen.pausePanel = canvas.Group("PausePanel").Filling();
         panel.Dim();
         var body = panel.Block("panel", 1100f, 1240f, "Body");
