@@ -4,16 +4,17 @@ using SkiaSharp;
 namespace Korvane.Desktop.Ui;
 
 /// <summary>
-/// How a sprite is painted, in canvas units. The margin is room outside its size for outline and shadow;
-/// with a corner it stretches by its middle.
+/// How a sprite is painted, in canvas units. The margin is room outside its size for outline and shadow.
+/// With a corner it is a block: painted at the height it is shown with, and stretched by its middle.
 /// </summary>
-public sealed record SpriteArt(Vector2 Size, float Margin, float Corner, Action<SKCanvas> Paint)
+/// <param name="Paint">Gets the height.</param>
+public sealed record SpriteArt(Vector2 Size, float Margin, float Corner, Action<SKCanvas, float> Paint)
 {
     /// <summary>Light and haze: never painted with more pixels than it has units, since nobody could tell.</summary>
     public bool IsSoft { get; init; }
 
-    /// <summary>Its pictures in the atlas, by size.</summary>
-    internal readonly AtlasPiece?[] Pieces = new AtlasPiece?[Atlas.Sizes];
+    /// <summary>Its pictures in the atlas, by width, or by height when it is a block.</summary>
+    internal readonly Dictionary<int, AtlasPiece> Pieces = [];
 }
 
 /// <summary>A place in the texture: pixels, and the same as parts of the texture.</summary>
@@ -34,22 +35,19 @@ public sealed class AtlasPiece(int x, int y, int width, int height, float scale,
 /// </summary>
 public sealed unsafe class Atlas
 {
-    /// <summary>Steps of size, each a fifth larger than the one before, from 6 pixels on.</summary>
-    public const int Sizes = 32;
-    private const float Smallest = 6f, Step = 1.2f;
+    /// <summary>Steps of size: each is a fifth larger than the one before.</summary>
+    private const float Growth = 1.2f;
     private const int Gap = 2;
 
-    private readonly record struct Shelf(int Y, int Height)
-    {
-        public int X { get; init; }
-    }
+    /// <summary>A stretch of the texture that is full down to a line.</summary>
+    private readonly record struct Step(int X, int Width, int Bottom);
 
     private readonly Dictionary<int, AtlasPiece> _letters = [];
     private readonly List<SpriteArt> _painted = [];
-    private readonly List<Shelf> _shelves = [];
+    private readonly List<Step> _steps = [];
     private readonly SKTypeface _typeface = SKTypeface.FromStream(new MemoryStream(FontData.Load("Inter-Bold.ttf")));
     private readonly SKFont _font;
-    private int _side, _top;
+    private int _side;
 
     public Atlas() => _font = new SKFont(_typeface, 1f) { Subpixel = true, Hinting = SKFontHinting.None };
 
@@ -72,11 +70,11 @@ public sealed unsafe class Atlas
             Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
             Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         }
-        foreach (var art in _painted) Array.Clear(art.Pieces);
+        foreach (var art in _painted) art.Pieces.Clear();
         _painted.Clear();
         _letters.Clear();
-        _shelves.Clear();
-        _top = Gap;
+        _steps.Clear();
+        _steps.Add(new Step(0, side, 0));
         Generation++;
     }
 
@@ -85,20 +83,28 @@ public sealed unsafe class Atlas
     public AtlasPiece? Find(SpriteArt art, float scale)
     {
         if (art.IsSoft) scale = Math.Min(scale, 1f);
-        var pixels = Math.Max(art.Size.X, art.Size.Y) * scale;
-        var step = art.Corner > 0f ? 0 : Math.Clamp((int)MathF.Ceiling(MathF.Log(Math.Max(pixels, Smallest) / Smallest, Step) - 0.01f), 0, Sizes - 1);
-        if (art.Pieces[step] is { } known) return known;
-        if (art.Corner <= 0f) scale *= Smallest * MathF.Pow(Step, step) / pixels;
-        var size = (art.Size + new Vector2(2f * art.Margin)) * scale;
-        var piece = Add(size.X, size.Y, scale, canvas =>
+        var step = (int)MathF.Ceiling(MathF.Log(Math.Max(art.Size.X * scale, 6f), Growth) - 0.01f);
+        return art.Pieces.TryGetValue(step, out var known) ? known : Paint(art, step, MathF.Pow(Growth, step) / art.Size.X, art.Size.Y);
+    }
+
+    /// <summary>A block as high as it is shown, or for a very high one a picture to be stretched.</summary>
+    public AtlasPiece? FindBlock(SpriteArt art, float scale, float height)
+    {
+        var pixels = (int)MathF.Round(Math.Min(height, art.Size.Y * 1.5f) * scale);
+        return art.Pieces.TryGetValue(pixels, out var known) ? known : Paint(art, pixels, scale, pixels / scale);
+    }
+
+    private AtlasPiece? Paint(SpriteArt art, int key, float scale, float height)
+    {
+        var piece = Add((art.Size.X + 2f * art.Margin) * scale, (height + 2f * art.Margin) * scale, scale, canvas =>
         {
             canvas.Scale(scale);
             canvas.Translate(art.Margin, art.Margin);
-            art.Paint(canvas);
+            art.Paint(canvas, height);
         });
         if (piece is null) return null;
         _painted.Add(art);
-        return art.Pieces[step] = piece;
+        return art.Pieces[key] = piece;
     }
 
     /// <summary>Room around a letter for its outline, as a part of its size; the baseline lies at <see cref="Baseline"/>.</summary>
@@ -108,7 +114,11 @@ public sealed unsafe class Atlas
     public AtlasPiece? Letter(char letter, int size, bool isOutline)
     {
         var key = letter | size << 16 | (isOutline ? 1 << 30 : 0);
-        if (_letters.TryGetValue(key, out var known)) return known;
+        return _letters.TryGetValue(key, out var known) ? known : Paint(letter, size, isOutline, key);
+    }
+
+    private AtlasPiece? Paint(char letter, int size, bool isOutline, int key)
+    {
         _font.Size = size;
         var text = _font.ContainsGlyph(letter) ? letter.ToString() : "?";
         var margin = size * LetterMargin;
@@ -146,25 +156,28 @@ public sealed unsafe class Atlas
         return new AtlasPiece(x, y, w, h, scale, _side);
     }
 
-    /// <summary>On the lowest shelf that it does not waste, else on a new one.</summary>
+    /// <summary>Where the lower edge comes to lie highest, along the stairs of what is there already.</summary>
     private (int X, int Y)? Place(int width, int height)
     {
-        var best = -1;
-        for (var i = 0; i < _shelves.Count; i++)
+        width += Gap;
+        height += Gap;
+        int best = -1, bestTop = 0, lowest = int.MaxValue;
+        for (var i = 0; i < _steps.Count && _steps[i].X + width <= _side; i++)
         {
-            var shelf = _shelves[i];
-            if (shelf.Height < height || shelf.Height > height * 1.3f + 4f || shelf.X + width + Gap > _side) continue;
-            if (best < 0 || shelf.Height < _shelves[best].Height) best = i;
+            var top = 0;
+            for (var k = i; k < _steps.Count && _steps[k].X < _steps[i].X + width; k++) top = Math.Max(top, _steps[k].Bottom);
+            if (top + height > _side || top + height >= lowest) continue;
+            (best, bestTop, lowest) = (i, top, top + height);
         }
-        if (best < 0)
+        if (best < 0) return null;
+        var x = _steps[best].X;
+        _steps.Insert(best, new Step(x, width, lowest));
+        while (best + 1 < _steps.Count && _steps[best + 1].X < x + width)
         {
-            if (width + 2 * Gap > _side || _top + height + Gap > _side) return null;
-            best = _shelves.Count;
-            _shelves.Add(new Shelf(_top, height) { X = Gap });
-            _top += height + Gap;
+            var next = _steps[best + 1];
+            _steps.RemoveAt(best + 1);
+            if (next.X + next.Width > x + width) _steps.Insert(best + 1, new Step(x + width, next.X + next.Width - x - width, next.Bottom));
         }
-        var at = _shelves[best];
-        _shelves[best] = at with { X = at.X + width + Gap };
-        return (at.X, at.Y);
+        return (x, bestTop);
     }
 }

@@ -26,29 +26,34 @@ public static partial class Sprites
     }
 
     private static void Add(string name, float width, float height, float margin, float corner, Action<SKCanvas> paint) =>
-        All[name] = new SpriteArt(new Vector2(width, height), margin, corner, paint);
+        All[name] = new SpriteArt(new Vector2(width, height), margin, corner, (c, _) => paint(c));
+
+    /// <summary>A brick of the kit, at any height. The corner is the part at each end that never stretches.</summary>
+    private static void Brick(string name, float width, float height, float radius, uint top, uint bottom, float lip, float shine, float outline = 8f, float sink = 0f) =>
+        All[name] = new SpriteArt(new Vector2(width, height), outline > 5f ? 19f : 4f, Math.Max(radius, 8f) + 4f,
+            (c, h) => Block(c, width, h, Math.Min(radius, h * 0.5f), top, bottom, Math.Min(lip, h * 0.12f), shine, outline, sink));
 
     private static void Soft(string name, float width, float height, Action<SKCanvas> paint) =>
-        All[name] = new SpriteArt(new Vector2(width, height), 0f, 0f, paint) { IsSoft = true };
+        All[name] = new SpriteArt(new Vector2(width, height), 0f, 0f, (c, _) => paint(c)) { IsSoft = true };
 
     private static void Blocks()
     {
-        Add("white", 8, 8, 0, 3, c => c.Clear(SKColors.White));
+        All["white"] = new SpriteArt(new Vector2(16, 16), 0f, 2f, (c, _) => c.Clear(SKColors.White));
         foreach (var (name, top, bottom) in ((string, uint, uint)[])
             [("green", 0x5BE04B, 0x1FA63A), ("gold", 0xFFC928, 0xF08A00), ("blue", 0x46B4FF, 0x1D6BEA), ("red", 0xFF5A66, 0xD92245), ("purple", PanelLight, Panel), ("off", 0x7B71AF, 0x5F5594)])
         {
-            Add("button-" + name, 174, 174, 19, 56, c => Block(c, 174, 174, 51, top, bottom, 16, name == "off" ? 0.2f : 0.55f));
-            Add("button-" + name + "-down", 174, 174, 19, 56, c => Block(c, 174, 174, 51, top, bottom, 0, 0.35f, sink: 12f));
+            Brick("button-" + name, 174, 174, 51, top, bottom, 16, name == "off" ? 0.2f : 0.55f);
+            Brick("button-" + name + "-down", 174, 174, 51, top, bottom, 0, 0.35f, sink: 10f);
         }
-        Add("pill", 160, 96, 11, 48, c => Block(c, 160, 96, 48, Deep, Panel, 0, 0.10f));
-        Add("panel", 190, 190, 19, 64, c => Block(c, 190, 190, 59, PanelLight, Panel, 11, 0.25f));
-        Add("inset", 150, 150, 4, 48, c => Block(c, 150, 150, 44, 0x2A1D6B, 0x33237A, 0, 0f, 5f));
-        Add("tabbar", 190, 294, 19, 67, c => Block(c, 190, 294, 61, PanelLight, 0x35257C, 0, 0.25f));
-        Add("tab-on", 288, 334, 19, 67, c => Block(c, 288, 334, 59, 0xFFDF5A, 0xFF9A1A, 16, 0.6f));
-        Add("track", 134, 64, 11, 32, c => Block(c, 134, 64, 32, 0x1B1145, Deep, 0, 0f));
+        Brick("pill", 160, 96, 48, Deep, Panel, 0, 0.10f);
+        Brick("panel", 190, 400, 59, PanelLight, Panel, 11, 0.25f);
+        Brick("inset", 150, 300, 44, 0x2A1D6B, 0x33237A, 0, 0f, 5f);
+        Brick("tabbar", 190, 294, 61, PanelLight, 0x35257C, 0, 0.25f);
+        Brick("tab-on", 288, 334, 59, 0xFFDF5A, 0xFF9A1A, 16, 0.6f);
+        Brick("track", 140, 64, 60, 0x1B1145, Deep, 0, 0f);
         foreach (var (name, top, bottom) in ((string, uint, uint)[])
             [("gold", 0xFFE25A, 0xFF9A1A), ("green", 0x9BFF6B, 0x2FC447), ("blue", 0x6BE3FF, 0x2B86F5), ("purple", 0xE59BFF, 0x8A3DF0), ("red", 0xFF8A8F, 0xE81F43)])
-            Add("fill-" + name, 108, 48, 0, 24, c => Block(c, 108, 48, 24, top, bottom, 0, 0.55f, outline: 0f));
+            Brick("fill-" + name, 140, 96, 60, top, bottom, 0, 0.55f, outline: 0f);
         Card("card-common", 0xD3DCFF, 0x7F8BD6, 0x4B55A6);
         Card("card-uncommon", 0xB4F58C, 0x2FB04B, 0x1C7A4A);
         Card("card-rare", 0x7FD0FF, 0x2A6BE8, 0x1C3F9E);
@@ -73,16 +78,16 @@ public static partial class Sprites
         });
     }
 
-    private static void Card(string name, uint top, uint bottom, uint inside) => Add(name, 426, 800, 21, 80, c =>
+    private static void Card(string name, uint top, uint bottom, uint inside) => All[name] = new SpriteArt(new Vector2(426, 880), 19f, 80f, (c, h) =>
     {
-        Block(c, 426, 800, 64, top, bottom, 19, 0.7f);
-        using var p = Gradient(800, inside, bottom);
-        c.DrawRoundRect(24, 24, 378, 733, 45, 45, p);
-        c.ClipRoundRect(new SKRoundRect(new SKRect(24, 24, 402, 757), 45), antialias: true);
+        Block(c, 426, h, 64, top, bottom, 19, 0.7f);
+        using var p = Gradient(h, inside, bottom);
+        c.DrawRoundRect(24, 24, 378, h - 67, 45, 45, p);
+        c.ClipRoundRect(new SKRoundRect(new SKRect(24, 24, 402, h - 43), 45), antialias: true);
         using var gleam = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(20) };
         foreach (var (x, width) in ((float, float)[])[(200, 120), (349, 35)])
         {
-            using var band = Poly(x, 0, x + width, 0, x + width - 440, 800, x - 440, 800);
+            using var band = Poly(x, 0, x + width, 0, x + width - h * 0.55f, h, x - h * 0.55f, h);
             c.DrawPath(band, gleam);
         }
     });
@@ -108,6 +113,7 @@ public static partial class Sprites
             Disc(c, 147, 146, 123, Deep);
             Ball(c, 147, 146, 120, PanelLight, 0x2F2173);
         });
+        Add("disc", 203, 203, 0, 0, c => Disc(c, 101, 101, 101, 0xFFFFFF));
         Add("dot", 61, 61, 11, 0, c =>
         {
             Disc(c, 31, 35, 31, Outline);

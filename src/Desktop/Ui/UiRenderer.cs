@@ -102,8 +102,11 @@ public sealed class UiRenderer
 
     private void Put(Picture picture, SpriteArt art, UiRect rect, uint tint)
     {
-        var scale = art.Corner > 0f ? UiSystem.Scale : UiSystem.Scale * Enlarged(picture.ToCanvas) * Math.Max(rect.Size.X / art.Size.X, rect.Size.Y / art.Size.Y);
-        if (_atlas.Find(art, scale) is not { } piece)
+        var scale = UiSystem.Scale * Enlarged(picture.ToCanvas);
+        var found = art.Corner > 0f
+            ? _atlas.FindBlock(art, scale, rect.Size.Y)
+            : _atlas.Find(art, scale * Math.Max(rect.Size.X / art.Size.X, rect.Size.Y / art.Size.Y));
+        if (found is not { } piece)
         {
             _isFull = true;
             return;
@@ -133,20 +136,23 @@ public sealed class UiRenderer
         };
     }
 
-    /// <summary>Nine parts: corners keep their size unless the box is smaller than two of them.</summary>
+    /// <summary>Nine parts: corners keep their size unless the box is narrower than two of them.</summary>
     private void Stretch(AtlasPiece piece, SpriteArt art, UiRect rect, in Matrix3x2 place, uint tint)
     {
         var size = rect.Size;
-        var k = Math.Min(1f, Math.Min(size.X, size.Y) / (2f * art.Corner));
-        float margin = art.Margin * k, edge = (art.Corner + art.Margin) * k;
-        var inTexture = new Vector2((art.Corner + art.Margin) * piece.Scale) / new Vector2(piece.Width, piece.Height) * (piece.To - piece.From);
-        Span<float> x = [rect.Min.X - margin, rect.Min.X - margin + edge, rect.Max.X + margin - edge, rect.Max.X + margin];
-        Span<float> y = [rect.Max.Y + margin, rect.Max.Y + margin - edge, rect.Min.Y - margin + edge, rect.Min.Y - margin];
+        var painted = piece.Height / piece.Scale - 2f * art.Margin;
+        var isAsPainted = MathF.Abs(painted - size.Y) * piece.Scale < 1f;
+        var wide = Math.Min(art.Corner, size.X * 0.5f) + art.Margin;
+        var high = isAsPainted ? (size.Y + 2f * art.Margin) * 0.5f : art.Corner + art.Margin;
+        var inTexture = new Vector2(wide, high) * piece.Scale / new Vector2(piece.Width, piece.Height) * (piece.To - piece.From);
+        if (isAsPainted) inTexture.Y = (piece.To.Y - piece.From.Y) * 0.5f;
+        Span<float> x = [rect.Min.X - art.Margin, rect.Min.X - art.Margin + wide, rect.Max.X + art.Margin - wide, rect.Max.X + art.Margin];
+        Span<float> y = [rect.Max.Y + art.Margin, rect.Max.Y + art.Margin - high, rect.Min.Y - art.Margin + high, rect.Min.Y - art.Margin];
         Span<float> u = [piece.From.X, piece.From.X + inTexture.X, piece.To.X - inTexture.X, piece.To.X];
         Span<float> v = [piece.From.Y, piece.From.Y + inTexture.Y, piece.To.Y - inTexture.Y, piece.To.Y];
         for (var j = 0; j < 3; j++)
             for (var i = 0; i < 3; i++)
-                if (x[i + 1] > x[i] && y[j] > y[j + 1])
+                if (x[i + 1] - x[i] > 0.001f && y[j] - y[j + 1] > 0.001f)
                     Quad(new Vector2(x[i], y[j + 1]), new Vector2(x[i + 1], y[j]), new Vector2(u[i], v[j]), new Vector2(u[i + 1], v[j + 1]), place, tint);
     }
 

@@ -103,10 +103,9 @@ public class Animator : Component
     }
 
     /// <summary>A panel that is switched on again starts as it was built, not in the last picture of its closing.</summary>
-    protected internal override void OnDisable()
+    protected internal override void OnEnable()
     {
         if (Motions?.Rest is null) return;
-        _trigger = null;
         _triggered = _standing = null;
         Motions.Rest(this);
     }

@@ -77,7 +77,9 @@ public static class Scene
 
     /// <summary>Living components of a class, for drawing and the engine's own passes. Do not keep it.</summary>
     public static IReadOnlyList<Component> ComponentsOf<T>() where T : Component =>
-        ByType.TryGetValue(typeof(T), out var found) ? found : [];
+        ByType.TryGetValue(typeof(T), out var found) ? found : NoComponents;
+
+    private static readonly List<Component> NoComponents = [];
 
     internal static void Register(SceneObject o) => All.Add(o);
     internal static void Unregister(SceneObject o) => All.Remove(o);
@@ -99,7 +101,11 @@ public static class Scene
 
     internal static void LoadRequested()
     {
-        if (_next is not { } name) return;
+        if (_next is not null) LoadNext(_next);
+    }
+
+    private static void LoadNext(string name)
+    {
         _next = null;
         Unload(includeKept: false);
         Name = name;

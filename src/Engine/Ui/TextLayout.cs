@@ -213,7 +213,7 @@ public sealed class TextLayout
         {
             var isPart = value.Contains('%');
             if (!float.TryParse(value.Trim('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var size) || size <= 0f) return new Tag(Kind.Size, length, 1f, true);
-            return new Tag(Kind.Size, length, isPart ? size * 0.01f : size, isPart);
+            return new Tag(Kind.Size, length, isPart ? size / 100f : size, isPart);
         }
 
         private static Colour ReadColour(ReadOnlySpan<char> value)

@@ -5,6 +5,7 @@ public class KitButton : Button
 {
     private static readonly string[] Faces = ["button-green", "button-gold", "button-blue", "button-red", "button-purple"];
     private float _down;
+    private Vector2? _captionPlace;
     private bool _wasUsable = true, _isLocked, _isChosen, _canPay = true;
     private Picture? _dot, _lock;
     private UiNode? _price;
@@ -21,7 +22,9 @@ public class KitButton : Button
         get => Caption?.Text ?? "";
         set
         {
-            if (Caption is not null) Caption.Text = value;
+            if (Caption is null) return;
+            Caption.Text = value;
+            Repaint();
         }
     }
 
@@ -39,9 +42,8 @@ public class KitButton : Button
         {
             if (_isLocked == value) return;
             _isLocked = value;
-            if (value) _lock ??= Face.Icon("lock", Math.Min(Face.Size.Y * 0.5f, 92f), "Lock").At(Dock.Center);
+            if (value) _lock ??= Face.Icon("lock", Math.Min(Face.Size.Y * 0.5f, 92f), "Lock");
             if (_lock is not null) _lock.Visible = value;
-            if (Icon is not null) Icon.Visible = !value;
             Repaint();
         }
     }
@@ -59,7 +61,7 @@ public class KitButton : Button
         get => _dot?.Visible ?? false;
         set
         {
-            if (value) _dot ??= Face.Icon("dot", 56f, "Dot").At(Dock.TopRight, -8f, -8f);
+            if (value) _dot ??= Face.Icon("dot", 56f, "Dot").At(Dock.TopRight, -12f, -12f);
             if (_dot is not null) _dot.Visible = value;
         }
     }
@@ -69,20 +71,24 @@ public class KitButton : Button
     {
         if (_price is null)
         {
-            _price = Face.Group("Price", 0f, 70f).At(Dock.Center, 0f, Caption is null ? 8f : -32f);
-            _price.Object.Add(new LayoutGroup { Spacing = new Vector2(8f, 0f), FitsContent = true });
+            _price = Face.Group("Price", 0f, 70f).Row(8f, fits: true);
             _priceIcon = _price.Icon(icon, 62f);
             _priceText = _price.Text(text, TextSize.Body);
             _priceText.FitsNode = true;
-            if (Caption is not null) Caption.Position += new Vector2(0f, 34f);
         }
         _price.Visible = true;
         _priceIcon!.Visible = icon.Length > 0;
         _priceIcon.Sprite = icon;
         _priceText!.Text = text;
         _priceText.Colour = canPay ? Kit.White : Kit.Red;
-        if (_canPay == canPay) return;
         _canPay = canPay;
+        Repaint();
+    }
+
+    public void HidePrice()
+    {
+        if (_price is not null) _price.Visible = false;
+        _canPay = true;
         Repaint();
     }
 
@@ -112,8 +118,26 @@ public class KitButton : Button
         if (Object is null) return;
         _wasUsable = Interactable;
         Face.Sprite = !Interactable ? "button-off" : _isChosen ? "button-gold" : _isLocked || !_canPay ? "button-purple" : Faces[(int)_look];
-        if (Caption is not null) Caption.Alpha = Interactable ? 1f : 0.6f;
-        if (Icon is not null) Icon.Alpha = Interactable ? 1f : 0.6f;
+        if (Icon is not null)
+        {
+            Icon.Alpha = Interactable ? 1f : 0.6f;
+            Icon.Visible = !_isLocked;
+        }
+        if (Caption is not null)
+        {
+            Caption.Alpha = Interactable ? 1f : 0.6f;
+            Caption.Colour = _isLocked ? Kit.Soft : Kit.White;
+            _captionPlace ??= Caption.Position;
+        }
+        // The lock takes the place of the icon, or stands before the caption; the price lies below it.
+        var hasText = Caption is { Text.Length: > 0 };
+        var hasPrice = _price is { Visible: true };
+        _lock?.At(Icon is not null || !hasText ? Dock.Center : Dock.Left, Icon is not null || !hasText ? 0f : 74f, 8f);
+        if (Icon is not null && _lock is not null) _lock.At(Icon.Anchor, Icon.Position.X, Icon.Position.Y);
+        _price?.At(Dock.Center, 0f, hasText ? -28f : 9f);
+        if (Caption is null || Caption.Anchor != Dock.Center) return;
+        Caption.Position = _captionPlace.GetValueOrDefault() + new Vector2(_isLocked && Icon is null ? 44f : 0f, hasPrice ? 32f : 0f);
+        Caption.Size = Caption.Size with { X = Face.Size.X - (Icon is not null || _isLocked ? 170f : 50f) };
     }
 }
 

@@ -22,7 +22,8 @@ public class KitCounter : UiNode
     {
         this.Block("pill", 0f, 0f).Filling();
         Icon = this.Icon(Sprite, 104f).At(Dock.Left, 24f);
-        Label = this.Text(text, 53f, most: Size.X - 100f).At(Dock.Center, 36f, 1f);
+        Label = this.Text(text, 53f, most: Size.X - 112f).At(Dock.Center, 34f, 1f);
+        Label.Alignment = Label.Align.Left;
         Animator = Icon.Animated();
         return this;
     }
@@ -190,7 +191,7 @@ public static partial class Kit
         for (var i = 0; i < nodes.Length; i++)
         {
             var node = nodes[i];
-            var animator = node.Get<Animator>() ?? node.Animated();
+            var animator = node.Get<Animator>() ?? node.Animated(startsHidden: true);
             node.Motion = UiMotions.Away;
             Tween.Wait(0.06f * i).InRealTime().WhenDone(() => animator.Live()?.SetTrigger("come"));
         }
