@@ -1,1 +1,4 @@
-Console.WriteLine("");
+using Korvane.Bench;
+
+if (args is ["balance", ..]) Balance.Run(args[1..]);
+else FrameCost.Run(args is ["frame", ..] ? args[1..] : args);

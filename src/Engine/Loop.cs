@@ -27,18 +27,17 @@ public static class Loop
     public static void Finish()
     {
         Scheduler.TickEndOfFrame();
-        if (FrameEnded is { } ended)
-            foreach (var handler in ended.GetInvocationList())
+        foreach (var handler in Delegate.EnumerateInvocationList(FrameEnded))
+        {
+            try
             {
-                try
-                {
-                    ((Action)handler)();
-                }
-                catch (Exception error)
-                {
-                    Log.Error("the end of the frame", error);
-                }
+                handler();
             }
+            catch (Exception error)
+            {
+                Log.Error("the end of the frame", error);
+            }
+        }
         Lifecycle.DestroyDoomed();
         Scene.LoadRequested();
         Pointer.EndFrame();

@@ -1,0 +1,154 @@
+using System.Globalization;
+using Korvane.Engine;
+using Korvane.Game;
+using Korvane.Game.Combat;
+using Korvane.Game.Core;
+using Korvane.Game.Run;
+using Korvane.Game.Skills;
+
+namespace Korvane.Bench;
+
+/// <summary>
+/// Plays whole runs of the real game without a window and prints how often they are won, by chapter and by what the player
+/// likes to pick. <c>balance [chapters 0-3] [runs 20] [grown | fresh] [habit,habit...]</c>
+/// </summary>
+internal static class Balance
+{
+    private const float Frame = 1f / 30f;
+    private const float LongestRun = 900f;
+
+    /// <summary>What a player has outside runs when reaching a chapter.</summary>
+    private sealed record Growth(int RankUps, float Damage, float Health, float Shield, int ExtraArms, int Skills);
+
+    private static readonly Growth Fresh = new(0, 0f, 0f, 0f, 0, 0);
+
+    private static Growth GrownAt(int chapter) => new(chapter * 2 / 3, 4f * chapter, 40f * chapter, 2f * chapter, Math.Min(4, chapter / 2), Math.Min(6, chapter * 2));
+
+    private sealed record Result(bool IsWon, float Progress, float Minutes, int Levels, float HealthLeft);
+
+    private delegate float Liking(StatDB.SelectionReturnValue card);
+
+    /// <summary>Picks the card it likes best; equal ones by chance.</summary>
+    private static readonly Dictionary<string, Liking> Habits = new()
+    {
+        ["any"] = static _ => 0f,
+        ["skills"] = static c => c.skill is null ? 0f : 1f,
+        ["elements"] = static c => c.activeUpgrade is null ? 0f : 1f,
+        ["rarest"] = static c => (float)(c.charStatSettings?.rarity ?? c.skill?.upgradeRarity ?? c.activeUpgrade?.currentUpgrade?.rarity ?? 0),
+    };
+
+    static Balance()
+    {
+        foreach (var stat in Enum.GetValues<PlayerStatType>()) Habits[stat.ToString()] = c => c.characterStats?.typeStat == stat ? 1f : 0f;
+    }
+
+    public static void Run(string[] args)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Log.Sink = static line =>
+        {
+            if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line);
+        };
+        var chapters = args.Length > 0 ? args[0].Split('-').Select(Number).ToArray() : [0, 3];
+        var runs = args.Length > 1 ? Number(args[1]) : 20;
+        var isGrown = args.Length > 2 && args[2] == "grown";
+        var habits = args.Length > 3 ? args[3] == "all" ? [.. Habits.Keys] : args[3].Split(',') : ["any"];
+        Console.WriteLine($"{"chapter",-8}{"habit",-14}{"won",6}{"progress",10}{"minutes",9}{"levels",8}{"health",8}");
+        for (var chapter = chapters[0]; chapter <= chapters[^1]; chapter++)
+            foreach (var habit in habits)
+            {
+                var results = Enumerable.Range(0, runs).Select(seed => Play(chapter, isGrown ? GrownAt(chapter) : Fresh, Habits[habit], seed)).ToList();
+                Console.WriteLine($"{chapter,-8}{habit,-14}{results.Average(r => r.IsWon ? 1f : 0f),6:0%}{results.Average(r => r.Progress),10:0%}"
+                    + $"{results.Average(r => r.Minutes),9:0.0}{results.Average(r => r.Levels),8:0.0}{results.Average(r => r.HealthLeft),8:0%}");
+            }
+    }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+    private static Result Play(int chapter, Growth growth, Liking liking, int seed)
+    {
+        var folder = Directory.CreateTempSubdirectory("balance-").FullName;
+        try
+        {
+            DataFolder.Root = folder;
+            Rand.Seed(seed * 7919 + chapter);
+            Prepare(chapter, growth);
+            GameBoot.Start();
+            Loop.Run(0.1f, Frame);
+            var game = GameManager.Instance!;
+            var screen = InGameUI.instance!;
+            var stopped = 0f;
+            var seconds = 0f;
+            for (; screen.Outcome == RunOutcome.Open && seconds < LongestRun; seconds += Frame)
+            {
+                // This player needs no panel.
+                StatSelector.instance?.DestroyComponent();
+                Loop.Step(Frame);
+                Loop.Finish();
+                if (Traces && (int)(seconds / 5f) != (int)((seconds + Frame) / 5f)) Trace(seconds);
+                stopped = game.IsGameStopped ? stopped + Frame : 0f;
+                if (stopped < 1f) continue;
+                Pick(game, liking);
+                game.StartGame();
+            }
+            var stages = game.waveDB.GetEnemyStageCount(chapter);
+            return new Result(screen.Outcome == RunOutcome.Won, screen.Outcome == RunOutcome.Won ? 1f : EnemyCreator.instance!.GetCurrentWave / (stages + 1f),
+                seconds / 60f, PowerBarBehaviour.Instance.GetLevel, PlayerBehaviour.Instance!.GetHP!.GetHPRatio);
+        }
+        finally
+        {
+            Loop.Reset();
+            PlatformPrefs.Forget();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static readonly bool Traces = Environment.GetEnvironmentVariable("TRACE") == "1";
+    private static void Trace(float seconds)
+    {
+        var p = PlayerStatController.instance!;
+        var list = new List<EnemyBehaviour>();
+        Scene.FindAll(list);
+        Console.WriteLine($"{seconds:0} hp {PlayerBehaviour.Instance!.GetHP!.GetHPRatio:0%} of {p.MaxHP:0} dmg {p.Damage:0} rate {p.Rate:0.00} range {p.Range:0.0} wave {EnemyCreator.instance!.GetCurrentWave} alive {list.Count(e => e.IsAlive())} near {list.Count(e => e.IsAlive() && e.Transform.Position.Length() < p.Range)} level {PowerBarBehaviour.Instance.GetLevel}");
+    }
+
+    private static void Prepare(int chapter, Growth growth)
+    {
+        var save = new SceneObject("Save").Add<SaveManager>();
+        SaveLoadManager.SetChapter(chapter);
+        SaveLoadManager.IncreaseRankRewardCount(growth.RankUps);
+        SaveLoadManager.SetExtraArmCount(growth.ExtraArms);
+        // Only skills that exist so far.
+        foreach (var skill in ((SkillType[])[SkillType.skill8_FirePunch, SkillType.skill9_IcePunch, SkillType.skill14_FireZone,
+            SkillType.skill10_LightningPunch, SkillType.skill15_IceZone, SkillType.skill16_LightningZone]).Take(growth.Skills)) SaveLoadManager.SetSkillIsUnlocked(skill);
+        var player = new PlayerDB();
+        player.AddRoomStat(PlayerStatType.damage, growth.Damage);
+        player.AddRoomStat(PlayerStatType.maxhp, growth.Health);
+        player.AddRoomStat(PlayerStatType.shield, growth.Shield);
+        SaveLoadManager.SetTutorial("tutoFirst", 1);
+        save.SaveGame();
+        Loop.Reset();
+        PlatformPrefs.Forget();
+    }
+
+    private static void Pick(GameManager game, Liking liking)
+    {
+        var card = game.statDB.GetRandomStats(3, isReroll: false).MaxBy(c => liking(c) + Rand.Value * 0.5f)!;
+        if (Traces) Console.WriteLine("   took " + (card.skill?.nameSkill ?? card.activeUpgrade?.name ?? card.characterStats!.typeStat + " " + card.charStatSettings!.valueStat));
+        if (card.skill is { } skill)
+        {
+            game.AddSkillToTheList(skill.typeSkill, skill.selectedUpgradeStat);
+            PlayerStatSkillUIControl.Instance?.GetSelectedSkills();
+        }
+        else if (card.activeUpgrade is { } upgrade)
+        {
+            game.statDB.AddActiveUpgrade(upgrade, upgrade.currentUpgrade!);
+            ActiveSkillUpgradeSystem.Instance?.GetActiveUpgradesInLevel();
+        }
+        else
+        {
+            game.statDB.AddStat(card.characterStats!.typeStat);
+            PlayerStatController.instance?.AddStat(card.characterStats.typeStat, card.charStatSettings!.valueStat);
+        }
+    }
+}
