@@ -82,7 +82,7 @@ public static class Shaders
             float pool = mix(fogRange.w, 1.0, smoothstep(15.0, 5.0, length(worldPosition.xz)));
             vec3 light = mix(groundAmbient, skyAmbient, n.y * 0.5 + 0.5) * open
                        + keyColour * key * mix(open, 1.0, 0.6) * pool
-                       + fillColour * max(dot(n, normalize(vec3(0.8, 0.25, -0.3))), 0.0) * open;
+                       + fillColour * max(dot(n, normalize(vec3(0.9, 0.06, -0.4))), 0.0) * open;
             float edge = pow(1.0 - max(dot(n, view), 0.0), 3.0);
             vec3 rim = skyAmbient * edge * smoothstep(-0.3, 0.6, n.y) * 0.9 * open * step(0.001, look.x);
             float shine = pow(max(dot(n, normalize(keyDirection + view)), 0.0), 48.0) * look.x * key;
@@ -111,7 +111,7 @@ public static class Shaders
     /// <summary>The six corners of a picture need no buffer: their number says where they are.</summary>
     public const string SparkVertex = """
         #version 330
-        layout(location = 0) in vec4 centre;        // and the cell of the sheet
+        layout(location = 0) in vec4 centre;        // and the cell of the sheet, 16 more for one that lies on the ground
         layout(location = 1) in vec4 axes;          // half width and half height in the picture's plane
         layout(location = 2) in vec4 colour;        // premultiplied
         uniform mat4 viewProjection;
@@ -123,9 +123,10 @@ public static class Shaders
             const vec2 corners[6] = vec2[](vec2(-1, -1), vec2(1, -1), vec2(1, 1), vec2(-1, -1), vec2(1, 1), vec2(-1, 1));
             vec2 c = corners[gl_VertexID], p = axes.xy * c.x + axes.zw * c.y;
             int cell = int(centre.w + 0.5);
-            uv = (vec2(cell % 4, cell / 4) + vec2(c.x, -c.y) * 0.48 + 0.5) / 4.0;
+            bool lies = cell >= 16;
+            uv = (vec2(cell % 4, cell % 16 / 4) + vec2(c.x, -c.y) * 0.48 + 0.5) / 4.0;
             tint = colour;
-            gl_Position = viewProjection * vec4(centre.xyz + right * p.x + up * p.y, 1.0);
+            gl_Position = viewProjection * vec4(centre.xyz + (lies ? vec3(p.x, 0.0, p.y) : right * p.x + up * p.y), 1.0);
         }
         """;
 

@@ -21,7 +21,7 @@ public static class ArenaMeshes
             var centre = Vector3.Transform(new(0f, -0.79f, -outer + 0.14f), turn);
             var along = Vector3.Abs(Vector3.Transform(Vector3.UnitX, turn));
             for (var i = -3; i <= 3; i++)                                                        // skirt panels
-                m.Box(centre + along * i * 1.27f, along * 0.5f + new Vector3(0.05f, 0.40f, 0.05f), 0.05f, i % 2 == 0 ? 0x3C78FFu : 0xF4F7FF, 0.1f, tinted: true);
+                m.Box(centre + along * i * 1.27f, along * 0.5f + new Vector3(0.05f, 0.40f, 0.05f), 0.05f, i % 2 == 0 ? 0x3C78FFu : 0xF4F7FF, 0.1f, tinted: i % 2 == 0);
 
             var corner = Vector3.Transform(new(Half + 0.12f, 0f, -Half - 0.12f), turn);
             m.Box(corner + new Vector3(0f, 0.95f, 0f), new(0.17f, 0.95f, 0.17f), 0.16f, Palette.Steel, 0.8f, steps: 2);
@@ -48,6 +48,7 @@ public static class ArenaMeshes
             m.Box(new(0f, y, z), new(1.08f, 0.05f, 0.23f), 0.045f, 0x4C7DFF, 0.3f, tinted: true);
             m.Box(new(0f, y, z - 0.2f), new(1.1f, 0.06f, 0.05f), 0.045f, Palette.Gold, 0.5f);
         }
+        m.Carpet(1.65f, Ground + 0.008f, -outer, -45f, Palette.Gold).Carpet(1.45f, Ground + 0.016f, -outer, -45f, Palette.Carpet);
         return m;
     }
 

@@ -15,8 +15,8 @@ public static class Bosses
         Mask(f, Palette.White, true);
         f.Add(Palette.Cream, 0.035f, 0.03f, Both(s => [
             Limb(Bone.Head, f.On(0.24f, 0.24f, 0f, s), f.On(0.52f, 0.30f, 0f, s), 0.10f, 0.085f), Limb(Bone.Head, f.On(0.52f, 0.30f, 0f, s), f.On(0.66f, 0.56f, 0.06f, s), 0.085f, 0.025f)]), 0.5f);
-        f.Add(Palette.Gold, 0.03f, 0.02f, [Ring(Bone.Head, f.On(0f, -0.17f, 0.31f), 0.055f, 0.03f, 0.018f), .. Both(s => Ring(Bone.Head, f.On(0.30f, 0.245f, 0f, s), 0.095f, 0.095f, 0.03f).Turned(0f, 0f, s == 0 ? -78f : 78f))], 0.9f);
-        f.Add(Palette.White, 0.035f, 0.02f, [Slab(Bone.Head, f.On(0f, 0.24f, 0.22f), f.Sized(0.05f, 0.14f, 0.14f), 0.045f).Turned(-25f, 0f, 0f)], 0.2f);
+        f.Add(Palette.Gold, 0.03f, 0.02f, [Ring(Bone.Head, f.On(0f, -0.17f, 0.31f), f.Sized(0.055f), f.Sized(0.03f), 0.018f), .. Both(s => Ring(Bone.Head, f.On(0.30f, 0.245f, 0f, s), f.Sized(0.095f), f.Sized(0.095f), 0.03f).Turned(0f, 0f, s == 0 ? -78f : 78f))], 0.9f);
+        f.Add(Palette.Cream, 0.035f, 0.02f, [Limb(Bone.Head, f.On(0f, 0.20f, 0.275f), f.On(0f, 0.335f, 0.04f), 0.05f, 0.045f), Limb(Bone.Head, f.On(0f, 0.335f, 0.04f), f.On(0f, 0.20f, -0.25f), 0.045f, 0.04f)], 0.3f);
         return Belt(f).Build();
     }
 
@@ -28,7 +28,7 @@ public static class Bosses
         f.Face();
         f.Add(0xE8742A, 0.035f, 0.05f, [Ball(Bone.Head, f.On(0f, -0.24f, 0.17f), f.Sized(0.26f, 0.20f, 0.18f)), Limb(Bone.Head, f.On(0f, -0.34f, 0.22f), f.On(0f, -0.52f, 0.22f), 0.11f, 0.04f),
             .. Both(s => Limb(Bone.Head, f.On(0.03f, -0.115f, 0.32f, s), f.On(0.20f, -0.10f, 0.30f, s), 0.045f, 0.025f))], 0.1f);
-        f.Add(Palette.Gold, 0.03f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.19f, 0f), 0.275f, 0.265f, 0.055f), Ring(Bone.Head, f.On(0f, 0.26f, 0f), 0.275f, 0.265f, 0.05f),
+        f.Add(Palette.Gold, 0.03f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.19f, 0f), f.Sized(0.275f), f.Sized(0.265f), 0.055f), Ring(Bone.Head, f.On(0f, 0.26f, 0f), f.Sized(0.275f), f.Sized(0.265f), 0.05f),
             .. Around(7, a => Limb(Bone.Head, f.On(MathF.Sin(a) * 0.31f, 0.28f, MathF.Cos(a) * 0.30f), f.On(MathF.Sin(a) * 0.39f, 0.52f, MathF.Cos(a) * 0.38f), 0.06f, 0.02f))], 1f);
         f.Add(0xFF4D5E, 0.028f, 0.01f, Around(7, a => Sphere(Bone.Head, f.On(MathF.Sin(a) * 0.39f, 0.54f, MathF.Cos(a) * 0.38f), 0.042f)), 1f, false, 0.2f);
         f.Add(0x5A1FB0, 0.04f, 0.03f, [Ball(Bone.Head, f.On(0f, 0.25f, 0f), f.Sized(0.25f, 0.17f, 0.24f))], 0.2f);
@@ -72,7 +72,7 @@ public static class Bosses
         f.Add(0xC9F5B0, 0.04f, 0.05f, [Ball(Bone.Head, f.On(0f, 0.06f, 0.20f), f.Sized(0.27f, 0.18f, 0.17f)), Ball(Bone.Head, f.On(0f, -0.15f, 0.27f), f.Sized(0.25f, 0.16f, 0.17f))], 0.1f);
         f.Add(Palette.Ink, 0.025f, 0.01f, [Limb(Bone.Head, f.On(-0.15f, -0.19f, 0.40f), f.On(0.15f, -0.19f, 0.40f), 0.028f, 0.028f), .. Both(s => Sphere(Bone.Head, f.On(0.05f, -0.07f, 0.43f, s), 0.022f))]);
         f.Add(Palette.White, 0.022f, 0.01f, Both(s => Limb(Bone.Head, f.On(0.11f, -0.21f, 0.41f, s), f.On(0.12f, -0.08f, 0.44f, s), 0.035f, 0.012f)), 0.4f);
-        f.Eyes(0x1B5E3A);
+        f.Eyes(0x1B5E3A, 0.105f);
         f.Add(Palette.Gold, 0.04f, 0.02f, Both(s => Ring(Bone.LowerArm(s), Vector3.Lerp(Skeleton.Side(k.Elbow, s), f.Hand(s), 0.45f), 0.18f, 0.18f, 0.05f)), 0.9f);
         return f.Add(Palette.Red, 0.04f, 0.02f, [Ring(Bone.Hips, f.At(0f, 0.60f, 0f), 0.40f, 0.33f, 0.05f)], 0.3f).Build();
     }
@@ -112,7 +112,7 @@ public static class Bosses
         f.Add(Palette.White, 0.04f, 0.05f, [Ball(Bone.Head, f.On(0f, 0.02f, 0.22f), f.Sized(0.27f, 0.23f, 0.15f))], 0.2f, true);
         f.Add(Palette.Ink, 0.025f, 0.01f, [Limb(Bone.Head, f.On(-0.13f, -0.14f, 0.345f), f.On(0.13f, -0.14f, 0.345f), 0.03f, 0.03f)]);
         f.Add(Palette.White, 0.022f, 0.01f, Both(s => Limb(Bone.Head, f.On(0.09f, -0.15f, 0.36f, s), f.On(0.10f, -0.03f, 0.38f, s), 0.034f, 0.012f)), 0.4f);
-        f.Eyes(0x1D4FA8);
+        f.Eyes(0x1D4FA8, 0.095f);
         f.Add(0xFFD98A, 0.035f, 0.03f, Both(s => [Limb(Bone.Head, f.On(0.26f, 0.28f, 0f, s), f.On(0.48f, 0.42f, 0f, s), 0.10f, 0.08f), Limb(Bone.Head, f.On(0.48f, 0.42f, 0f, s), f.On(0.46f, 0.74f, 0.06f, s), 0.08f, 0.02f)]), 0.5f);
         return f.Add(Palette.Ice, 0.04f, 0.01f, Both(s => [Limb(Bone.Chest, f.At(0.26f, 1.2f, -0.1f, s), f.At(0.34f, 1.58f, -0.2f, s), 0.10f, 0.012f), Limb(Bone.Chest, f.At(0.36f, 1.15f, -0.05f, s), f.At(0.50f, 1.42f, -0.1f, s), 0.08f, 0.012f)]), 1f, false, 0.35f).Build();
     }
@@ -130,7 +130,7 @@ public static class Bosses
         f.Eyes(Palette.Ink);
         f.Add(Palette.Ink, 0.028f, 0.01f, [Limb(Bone.Head, f.On(-0.08f, -0.16f, 0.265f), f.On(0.08f, -0.15f, 0.265f), 0.024f, 0.024f)]);
         // A sparring helmet with cheek pads
-        f.Add(Palette.White, 0.045f, 0.04f, [Ball(Bone.Head, f.On(0f, 0.05f, -0.03f), f.Sized(0.37f, 0.36f, 0.35f)).Cut(f.On(0f, 0.08f, 0.17f), new(0f, -0.45f, 1f)), Ring(Bone.Head, f.On(0f, 0.18f, 0f), 0.30f, 0.29f, 0.075f),
+        f.Add(Palette.White, 0.045f, 0.04f, [Ball(Bone.Head, f.On(0f, 0.05f, -0.03f), f.Sized(0.37f, 0.36f, 0.35f)).Cut(f.On(0f, 0.08f, 0.17f), new(0f, -0.45f, 1f)), Ring(Bone.Head, f.On(0f, 0.18f, 0f), f.Sized(0.30f), f.Sized(0.29f), 0.075f),
             .. Both(s => Ball(Bone.Head, f.On(0.27f, -0.08f, 0.10f, s), f.Sized(0.10f, 0.17f, 0.13f)))], 0.6f, true);
         return Belt(f).Build();
     }
@@ -160,7 +160,7 @@ public static class Bosses
         f.Add(cloth, 0.045f, 0.05f, [Ball(Bone.Head, f.Head, f.Sized(0.325f, 0.33f, 0.315f)), Ball(Bone.Head, f.On(0f, -0.16f, 0.10f), f.Sized(0.24f, 0.17f, 0.22f)), Ball(Bone.Head, f.On(0f, -0.05f, 0.31f), f.Sized(0.06f, 0.05f, 0.05f))], 0.5f, tinted);
         f.Add(Palette.Gold, 0.035f, 0.02f, [.. Both(s => Ball(Bone.Head, f.On(0.125f, 0.05f, 0.25f, s), f.Sized(0.12f, 0.115f, 0.07f)).Turned(0f, 0f, s == 0 ? 18f : -18f)), Ball(Bone.Head, f.On(0f, -0.20f, 0.26f), f.Sized(0.14f, 0.075f, 0.075f))], 0.8f);
         f.Add(Palette.Ink, 0.03f, 0.01f, [Ball(Bone.Head, f.On(0f, -0.20f, 0.30f), f.Sized(0.10f, 0.04f, 0.05f))]);
-        f.Eyes(Palette.Ink);
+        f.Eyes(Palette.Ink, 0.045f);
     }
 
     private static FigureParts Belt(FigureParts f)

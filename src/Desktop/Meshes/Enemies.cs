@@ -23,7 +23,7 @@ public static class Enemies
         f.Add(Palette.Hair, 0.05f, 0.05f, [
             Ball(Bone.Head, f.On(0f, 0.06f, -0.04f), f.Sized(0.325f, 0.31f, 0.315f)).Cut(f.On(0f, 0.2f, 0.1f), new(0f, -1f, 0.6f)),
             Limb(Bone.Head, f.On(0f, 0.36f, -0.08f), f.On(0f, 0.46f, -0.02f), 0.07f, 0.1f)], 0.25f);
-        f.Add(Palette.White, 0.03f, 0.01f, [Ring(Bone.Head, f.On(0f, 0.385f, -0.07f), 0.065f, 0.065f, 0.028f)]);
+        f.Add(Palette.White, 0.03f, 0.01f, [Ring(Bone.Head, f.On(0f, 0.385f, -0.07f), f.Sized(0.065f), f.Sized(0.065f), 0.028f)]);
         return f.Add(Palette.White, 0.05f, 0.03f, [Ring(Bone.Hips, f.At(0f, 0.70f, 0.06f), 0.27f * 1.55f, 0.24f * 1.5f, 0.055f)], 0.2f).Build();
     }
 
@@ -34,8 +34,8 @@ public static class Enemies
         f.Add(Palette.White, 0.045f, 0.04f, [
             Limb(Bone.Head, f.On(0f, 0.26f, 0.16f), f.On(0f, 0.36f, -0.08f), 0.06f, 0.09f), Limb(Bone.Head, f.On(0f, 0.36f, -0.08f), f.On(0f, 0.30f, -0.42f), 0.09f, 0.04f),
             Limb(Bone.Head, f.On(0f, 0.20f, -0.18f), f.On(0f, 0.06f, -0.46f), 0.10f, 0.035f)], 0.15f, true);
-        f.Add(Palette.Ink, 0.035f, 0.01f, [Ring(Bone.Head, f.On(0f, 0.17f, 0f), 0.285f, 0.275f, 0.035f)]);
-        return f.Add(Palette.Gold, 0.035f, 0.02f, Both(s => Ball(Bone.Head, f.On(0.1f, 0.2f, 0.25f, s), f.Sized(0.085f, 0.06f, 0.05f))), 0.9f).Build();
+        f.Add(Palette.Ink, 0.035f, 0.01f, [Ring(Bone.Head, f.On(0f, 0.17f, 0f), f.Sized(0.285f), f.Sized(0.275f), 0.035f)]);
+        return f.Add(Palette.Gold, 0.035f, 0.02f, Both(s => Ball(Bone.Head, f.On(0.115f, 0.2f, 0.24f, s), f.Sized(0.11f, 0.08f, 0.07f))), 0.9f).Build();
     }
 
     /// <summary>His head is the bomb: a dark ball with a cap, a fuse and a worried crowd around it.</summary>
@@ -43,7 +43,7 @@ public static class Enemies
     {
         var f = new FigureParts(rig) { Mittens = Palette.Gold }.Body();
         f.Add(0x35266E, 0.055f, 0.03f, [Ball(Bone.Head, f.On(0f, 0.04f, 0f), f.Sized(0.37f, 0.365f, 0.365f))], 1f);
-        f.Add(Palette.White, 0.05f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.20f, 0f), 0.335f, 0.335f, 0.035f)], 0.2f, true);
+        f.Add(Palette.White, 0.05f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.20f, 0f), f.Sized(0.325f), f.Sized(0.325f), 0.05f)], 0.2f, true);
         f.Add(Palette.Gold, 0.04f, 0.02f, [Slab(Bone.Head, f.On(0f, 0.42f, -0.02f), f.Sized(0.10f, 0.06f, 0.10f), 0.04f)], 0.9f);
         f.Add(Palette.Cream, 0.03f, 0.02f, [Limb(Bone.Head, f.On(0f, 0.44f, -0.02f), f.On(0.03f, 0.58f, -0.06f), 0.026f, 0.026f), Limb(Bone.Head, f.On(0.03f, 0.58f, -0.06f), f.On(0.11f, 0.64f, -0.1f), 0.026f, 0.026f)]);
         f.Add(0xFFB02E, 0.035f, 0.02f, [Sphere(Bone.Head, f.On(0.13f, 0.66f, -0.11f), f.Sized(0.06f))], 0f, false, 1.6f);
@@ -58,9 +58,10 @@ public static class Enemies
         var f = new FigureParts(rig).Body().Face();
         f.Add(Palette.White, 0.05f, 0.03f, [Ball(Bone.Head, f.On(0f, 0.06f, -0.01f), f.Sized(0.37f, 0.36f, 0.355f)).Cut(f.On(0f, 0.14f, 0.05f), new(0f, -1f, 0.25f)),
             Limb(Bone.Head, f.On(0f, 0.25f, 0.31f), f.On(0f, 0.42f, -0.05f), 0.055f, 0.06f)], 0.3f, true);
-        f.Add(Palette.GoldLight, 0.045f, 0.03f, Both(s => [
-            Limb(Bone.Head, f.On(0.30f, 0.22f, 0f, s), f.On(0.50f, 0.26f, -0.10f, s), 0.11f, 0.10f), Limb(Bone.Head, f.On(0.50f, 0.26f, -0.10f, s), f.On(0.60f, 0.10f, 0.04f, s), 0.10f, 0.08f),
-            Limb(Bone.Head, f.On(0.60f, 0.10f, 0.04f, s), f.On(0.52f, 0.03f, 0.24f, s), 0.08f, 0.035f)]), 0.5f);
+        // Each horn runs out, back and round to the cheek.
+        Vector3[] curl = [new(0.25f, 0.22f, -0.02f), new(0.47f, 0.30f, -0.14f), new(0.64f, 0.12f, -0.14f), new(0.64f, -0.10f, 0.04f), new(0.50f, -0.14f, 0.24f)];
+        f.Add(Palette.GoldLight, 0.045f, 0.04f, Both(s => [.. Enumerable.Range(0, 4).Select(i =>
+            Limb(Bone.Head, f.On(curl[i].X, curl[i].Y, curl[i].Z, s), f.On(curl[i + 1].X, curl[i + 1].Y, curl[i + 1].Z, s), 0.145f - i * 0.03f, 0.115f - i * 0.028f))]), 0.5f);
         return f.Build();
     }
 
@@ -79,8 +80,8 @@ public static class Enemies
     /// <summary>From above nothing but a spotted cap.</summary>
     public static Sculpture Mushroom(FigureRig rig)
     {
-        var f = new FigureParts(rig) { Skin = 0xFFE9C9, Trousers = 0x7A5BC9, Mittens = 0xFFE9C9 }.Body();
-        f.Add(0xFFE9C9, 0.055f, 0.05f, [Ball(Bone.Head, f.On(0f, -0.02f, 0f), f.Sized(0.29f, 0.31f, 0.28f))], 0.1f);
+        var f = new FigureParts(rig) { Skin = 0xFFDFA8, Trousers = 0x7A5BC9, Mittens = 0xFFDFA8 }.Body();
+        f.Add(0xFFDFA8, 0.055f, 0.05f, [Ball(Bone.Head, f.On(0f, -0.02f, 0f), f.Sized(0.29f, 0.31f, 0.28f))], 0.1f, false, 0.2f);
         f.Eyes(0x7A3FC9);
         f.Add(0xA63DE8, 0.06f, 0.06f, [Ball(Bone.Head, f.On(0f, 0.17f, -0.02f), f.Sized(0.60f, 0.40f, 0.58f)).Cut(f.On(0f, 0.20f, 0f), -Vector3.UnitY, 0.12f)], 0.35f);
         (float X, float Y, float Z, float R)[] spots = [(0f, 0.56f, 0.02f, 0.15f), (0.34f, 0.44f, 0.16f, 0.11f), (-0.30f, 0.45f, 0.22f, 0.12f), (0.18f, 0.44f, -0.36f, 0.12f), (-0.36f, 0.43f, -0.18f, 0.10f), (0.04f, 0.40f, 0.46f, 0.09f)];
@@ -103,7 +104,7 @@ public static class Enemies
             }
             f.Add(paints[paint], 0.045f, 0.01f, [.. feathers], 0.15f, paint == 1);
         }
-        f.Add(Palette.Gold, 0.035f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.16f, 0f), 0.30f, 0.29f, 0.05f)], 0.7f);
+        f.Add(Palette.Gold, 0.035f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.16f, 0f), f.Sized(0.30f), f.Sized(0.29f), 0.05f)], 0.7f);
         return f.Add(0x6CF3FF, 0.035f, 0.02f, [Sphere(Bone.Head, f.On(0f, 0.18f, 0.33f), f.Sized(0.07f))], 0.8f, false, 0.5f).Build();
     }
 
@@ -111,7 +112,7 @@ public static class Enemies
     public static Sculpture Gold(FigureRig rig)
     {
         var f = new FigureParts(rig) { Trousers = 0xE89A12, Mittens = Palette.GoldLight, Shoes = Palette.GoldLight, Skin = 0xFFD667 }.Body().Face();
-        f.Add(0xE89A12, 0.045f, 0.03f, [Ring(Bone.Head, f.On(0f, 0.15f, 0f), 0.30f, 0.29f, 0.055f)], 0.9f);
+        f.Add(0xE89A12, 0.045f, 0.03f, [Ring(Bone.Head, f.On(0f, 0.15f, 0f), f.Sized(0.30f), f.Sized(0.29f), 0.055f)], 0.9f);
         f.Add(Palette.White, 0.05f, 0.05f, [Limb(Bone.Head, f.On(0f, 0.2f, 0f), f.On(0f, 0.40f, -0.08f), 0.26f, 0.14f), Limb(Bone.Head, f.On(0f, 0.40f, -0.08f), f.On(0f, 0.46f, -0.30f), 0.13f, 0.05f)], 0.9f, true);
         f.Add(Palette.White, 0.04f, 0.02f, [Sphere(Bone.Head, f.On(0f, 0.45f, -0.36f), f.Sized(0.085f))], 0.4f);
         f.Add(0xC98A4B, 0.06f, 0.08f, [Ball(Bone.Chest, f.At(0f, 0.98f, -0.38f), new(0.36f, 0.36f, 0.28f)), Limb(Bone.Chest, f.At(0f, 1.25f, -0.32f), f.At(0f, 1.40f, -0.30f), 0.10f, 0.15f)], 0.1f);
@@ -124,7 +125,7 @@ public static class Enemies
         var f = new FigureParts(rig) { Trousers = Palette.White, Shoes = 0xFF7A1A }.Body().Face();
         f.Add(Palette.Ink, 0.05f, 0.04f, [Ball(Bone.Head, f.On(0f, 0.04f, -0.04f), f.Sized(0.33f, 0.33f, 0.32f)).Cut(f.On(0f, 0.14f, 0.1f), new(0f, -1f, 0.8f)),
             Sphere(Bone.Head, f.On(0f, 0.36f, -0.14f), f.Sized(0.12f))], 0.4f);
-        f.Add(0xFF7A1A, 0.035f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.13f, 0f), 0.31f, 0.30f, 0.045f),
+        f.Add(0xFF7A1A, 0.035f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.13f, 0f), f.Sized(0.31f), f.Sized(0.30f), 0.045f),
             .. Both(s => Limb(Bone.Head, f.On(0.03f, 0.13f, -0.33f, s), f.On(0.16f, 0.02f, -0.62f, s), 0.055f, 0.03f))], 0.2f);
         f.Add(0xFF7A1A, 0.04f, 0.02f, [Ring(Bone.Hips, f.At(0f, 0.72f, 0f), 0.255f, 0.22f, 0.05f)]);
         return f.Add(0xFF7A1A, 0.055f, 0.04f, Both(s => Ball(Bone.Shin(s), f.At(0.17f, 0.11f, 0.09f, s), new(0.16f, 0.12f, 0.25f))), 0.4f).Build();

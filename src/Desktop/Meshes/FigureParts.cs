@@ -79,11 +79,12 @@ public sealed class FigureParts
         return Eyes(Palette.Ink);
     }
 
-    public FigureParts Eyes(uint brows)
+    /// <param name="forward">For faces that stand out further than a bare head.</param>
+    public FigureParts Eyes(uint brows, float forward = 0f)
     {
-        Add(Palette.White, 0.04f, 0.01f, Both(s => Shape.Ball(Bone.Head, On(0.115f, 0.04f, 0.265f, s), Sized(0.075f, 0.085f, 0.05f))), 0.3f);
-        Add(Palette.Ink, 0.03f, 0.01f, Both(s => Shape.Ball(Bone.Head, On(0.095f, 0.03f, 0.305f, s), Sized(0.036f, 0.045f, 0.028f))));
-        return Add(brows, 0.03f, 0.01f, Both(s => Shape.Limb(Bone.Head, On(0.05f, 0.09f, 0.268f, s), On(0.185f, 0.14f, 0.185f, s), 0.034f, 0.028f)));
+        Add(Palette.White, 0.04f, 0.01f, Both(s => Shape.Ball(Bone.Head, On(0.115f, 0.04f, 0.265f + forward, s), Sized(0.075f, 0.085f, 0.05f))), 0.3f);
+        Add(Palette.Ink, 0.03f, 0.01f, Both(s => Shape.Ball(Bone.Head, On(0.095f, 0.03f, 0.305f + forward, s), Sized(0.036f, 0.045f, 0.028f))));
+        return Add(brows, 0.03f, 0.01f, Both(s => Shape.Limb(Bone.Head, On(0.05f, 0.09f, 0.268f + forward, s), On(0.185f, 0.14f, 0.185f + forward, s), 0.034f, 0.028f)));
     }
 
     public Sculpture Build() => new([.. _pieces]);

@@ -180,6 +180,16 @@ public sealed class MeshData
         return this;
     }
 
+    /// <summary>A plain strip on the ground that runs along z.</summary>
+    public MeshData Carpet(float half, float y, float from, float to, uint colour)
+    {
+        var first = Vertices.Count;
+        ReadOnlySpan<Vector3> corners = [new(-half, y, to), new(-half, y, from), new(half, y, from), new(half, y, to)];
+        foreach (var p in corners) Vertices.Add(Make(p, Vector3.UnitY, colour, 0f, 0f, false));
+        Quad(first, first + 1, first + 2, first + 3);
+        return this;
+    }
+
     /// <summary>A flat triangle with edges of its own; tinted.</summary>
     public void Facet(Vector3 a, Vector3 b, Vector3 c, uint colour, float gloss, float glow)
     {

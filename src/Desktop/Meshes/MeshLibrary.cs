@@ -14,7 +14,7 @@ public sealed record MeshSource((MeshData Mesh, float Tolerance)[] Levels, MeshD
     {
         var levels = new (MeshData, float)[tolerances.Length];
         for (var i = 0; i < levels.Length; i++) levels[i] = (sculpture.Mesh(tolerances[i]), tolerances[i]);
-        return new MeshSource(levels, sculpture.Mesh(shadowTolerance, smallest: shadowTolerance * 6f));
+        return new MeshSource(levels, sculpture.Mesh(shadowTolerance, smallest: MathF.Min(0.3f, shadowTolerance * 8f)));
     }
 }
 
@@ -27,6 +27,9 @@ public static class MeshLibrary
         (MeshNames.ArmTube, () => new MeshSource(new MeshData().Chain(Rigs.ArmBones, 3, 14, Palette.White, 0.12f), shadow: new MeshData().Chain(Rigs.ArmBones, 1, 6, Palette.White, 0f))),
         (MeshNames.Glove, () => Detailed(Props.Glove(0))),
         (MeshNames.GloveLeft, () => Detailed(Props.Glove(1))),
+        (MeshNames.WornShorts, () => Detailed(WornMeshes.Shorts())),
+        (MeshNames.WornHelmet, () => Detailed(WornMeshes.Helmet())),
+        (MeshNames.WornShoes, () => Detailed(WornMeshes.Shoes())),
         (MeshNames.Ring, () => new MeshSource(ArenaMeshes.Ring())),
         (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), kind: MeshKind.Ground)),
         (MeshNames.Floor, () => new MeshSource(ArenaMeshes.Floor(), kind: MeshKind.Ground)),
@@ -79,6 +82,7 @@ public static class MeshLibrary
         (MeshNames.Trail, () => new MeshSource(new MeshData().Ribbon(), kind: MeshKind.SeeThrough)),
         (MeshNames.RangeRing, () => Mark((0.90f, 0f), (0.97f, 0.55f), (0.985f, 1f), (1f, 0f))),
         (MeshNames.Zone, () => Mark((0f, 0.16f), (0.7f, 0.22f), (0.93f, 0.45f), (0.97f, 1f), (1f, 0f))),
+        (MeshNames.Vortex, () => new MeshSource(Props.Vortex(), kind: MeshKind.SeeThrough)),
         (MeshNames.Shadow, () => Mark((0f, 1f), (0.55f, 0.75f), (1f, 0f))),
     ];
 
@@ -94,7 +98,7 @@ public static class MeshLibrary
     private static (string, Func<MeshSource>) Enemy(string name, Func<FigureRig, Sculpture> sculpt) =>
         (name, () => MeshSource.Of(sculpt(Rigs.Of(name)), 0.05f, 0.003f, 0.007f, 0.013f));
 
-    private static MeshSource Detailed(Sculpture s) => MeshSource.Of(s, 0.02f, 0.0012f, 0.004f);
+    private static MeshSource Detailed(Sculpture s) => MeshSource.Of(s, 0.008f, 0.0012f, 0.004f);
 
     private static MeshSource Small(Sculpture s) => MeshSource.Of(s, 0.03f, 0.003f, 0.010f);
 

@@ -75,11 +75,6 @@ public static class Paintings
         p.Color = Solid(Palette.FloorLine);
         c.DrawCircle(0, 0, 9.2f * unit, p);
         c.DrawCircle(0, 0, 13.6f * unit, p);
-        p.Style = SKPaintStyle.Fill;
-        p.Color = Solid(Palette.Gold);
-        c.DrawRect(-1.65f * unit, 5 * unit, 3.3f * unit, 40 * unit, p);                         // the carpet leads to the steps
-        p.Color = Solid(Palette.Carpet);
-        c.DrawRect(-1.45f * unit, 5 * unit, 2.9f * unit, 40 * unit, p);
     });
 
     public static SKColor Solid(uint rgb) => new(0xFF000000 | rgb);

@@ -39,7 +39,7 @@ public static class Pets
         f.Add(Palette.Ink, 0.024f, 0.01f, Both(s => Sphere(Bone.Head, f.On(0.07f, -0.03f, 0.43f, s), 0.022f)));
         f.Add(Palette.Gold, 0.035f, 0.02f, [.. Both(s => Limb(Bone.Head, f.On(0.16f, 0.25f, -0.06f, s), f.On(0.26f, 0.50f, -0.22f, s), 0.07f, 0.02f)),
             Limb(Bone.Head, f.On(0f, 0.30f, 0.06f), f.On(0f, 0.42f, 0f), 0.06f, 0.02f), Limb(Bone.Head, f.On(0f, 0.26f, -0.16f), f.On(0f, 0.38f, -0.26f), 0.06f, 0.02f), Limb(Bone.Chest, new(0f, 1.0f, -0.2f), new(0f, 1.06f, -0.34f), 0.06f, 0.02f)], 0.6f);
-        f.Add(0xFF8A5C, 0.035f, 0.03f, Both(s => [Ball(Bone.Chest, f.At(0.40f, 1.12f, -0.28f, s), new(0.27f, 0.19f, 0.035f)).Turned(0f, s == 0 ? 25f : -25f, s == 0 ? 28f : -28f), Ball(Bone.Chest, f.At(0.54f, 0.98f, -0.31f, s), new(0.14f, 0.17f, 0.03f)).Turned(0f, s == 0 ? 25f : -25f, s == 0 ? 10f : -10f)]), 0.3f);
+        f.Add(0xFF8A5C, 0.026f, 0.03f, Both(s => [Ball(Bone.Chest, f.At(0.40f, 1.12f, -0.28f, s), new(0.27f, 0.19f, 0.05f)).Turned(0f, s == 0 ? 25f : -25f, s == 0 ? 28f : -28f), Ball(Bone.Chest, f.At(0.54f, 0.98f, -0.31f, s), new(0.14f, 0.17f, 0.045f)).Turned(0f, s == 0 ? 25f : -25f, s == 0 ? 10f : -10f)]), 0.3f);
         return f.Add(Palette.White, 0.045f, 0.05f, [Limb(Bone.Hips, new(0f, 0.6f, -0.18f), new(-0.1f, 0.42f, -0.46f), 0.14f, 0.09f), Limb(Bone.Hips, new(-0.1f, 0.42f, -0.46f), new(-0.28f, 0.50f, -0.66f), 0.09f, 0.025f)], 0.3f, true).Build();
     }
 
@@ -49,9 +49,9 @@ public static class Pets
         var f = new FigureParts(rig);
         var k = f.Joints;
         f.Add(fur, 0.05f, 0.10f, [Ball(Bone.Chest, new(0f, 0.88f, 0f), new(0.25f, 0.22f, 0.20f)), Ball(Bone.Hips, new(0f, 0.64f, 0f), new(0.27f, 0.22f, 0.23f)),
-            .. Both(s => [Limb(Bone.UpperArm(s), Skeleton.Side(k.Shoulder, s) * new Vector3(0.8f, 0.95f, 1f), Skeleton.Side(k.Elbow, s), 0.10f, 0.09f), Limb(Bone.Thigh(s), Skeleton.Side(k.HipJoint, s), Skeleton.Side(k.Knee, s), 0.13f, 0.11f)])], 0.08f, true);
+            .. Both(s => [Limb(Bone.UpperArm(s), Skeleton.Side(k.Shoulder, s) * new Vector3(0.8f, 0.95f, 1f), Skeleton.Side(k.Elbow, s), 0.10f, 0.09f), Limb(Bone.Thigh(s), Skeleton.Side(k.HipJoint, s), Skeleton.Side(k.Knee, s), 0.12f, 0.09f)])], 0.08f, true);
         f.Add(belly, 0.045f, 0.05f, [Ball(Bone.Hips, new(0f, 0.72f, 0.12f), new(0.18f, 0.22f, 0.15f))], 0.05f);
-        f.Add(paws, 0.045f, 0.04f, Both(s => [Limb(Bone.LowerArm(s), Skeleton.Side(k.Elbow, s), f.Hand(s), 0.09f, 0.11f), Limb(Bone.Shin(s), Skeleton.Side(k.Knee, s), Skeleton.Side(k.Ankle, s), 0.11f, 0.10f), Ball(Bone.Shin(s), f.At(0.17f, 0.08f, 0.06f, s), new(0.12f, 0.08f, 0.17f))]), 0.1f);
+        f.Add(paws, 0.045f, 0.04f, Both(s => [Limb(Bone.LowerArm(s), Skeleton.Side(k.Elbow, s), f.Hand(s), 0.11f, 0.115f), Limb(Bone.Shin(s), Skeleton.Side(k.Knee, s), Skeleton.Side(k.Ankle, s), 0.11f, 0.10f), Ball(Bone.Shin(s), f.At(0.17f, 0.08f, 0.06f, s), new(0.12f, 0.08f, 0.17f))]), 0.1f);
         f.Add(fur, 0.045f, 0.05f, [Ball(Bone.Head, f.Head, f.Sized(0.36f, 0.32f, 0.31f)), .. Both(s => Ball(Bone.Head, f.On(0.22f, -0.09f, 0.08f, s), f.Sized(0.17f, 0.15f, 0.17f)))], 0.08f, true);
         f.Add(Palette.White, 0.032f, 0.01f, Both(s => Ball(Bone.Head, f.On(0.135f, 0.06f, 0.265f, s), f.Sized(0.08f, 0.095f, 0.05f))), 0.3f);
         f.Add(Palette.Ink, 0.026f, 0.01f, Both(s => Ball(Bone.Head, f.On(0.125f, 0.055f, 0.30f, s), f.Sized(0.055f, 0.07f, 0.03f))), 0.9f);

@@ -110,6 +110,37 @@ public static class Props
         new Piece(0x2A1060, 0.05f, 0.02f, [Sphere(0, default, 0.40f)], 1f),
         new Piece(0xC65BFF, 0.035f, 0.02f, [Ring(0, default, 0.62f, 0.62f, 0.045f).Turned(12f, 0f, 10f), Ring(0, default, 0.50f, 0.50f, 0.035f).Turned(-14f, 0f, -8f)], 0f, false, 1.2f));
 
+    /// <summary>Night in the middle, and arms of light that wind around it.</summary>
+    public static MeshData Vortex()
+    {
+        const int sides = 72, rings = 14, arms = 4;
+        var m = new MeshData();
+        for (var i = 0; i <= rings; i++)
+        {
+            var r = (float)i / rings;
+            for (var k = 0; k <= sides; k++)
+            {
+                var angle = k * MathF.Tau / sides;
+                var (sin, cos) = MathF.SinCos(angle);
+                var arm = MathF.Pow(0.5f + 0.5f * MathF.Sin(arms * angle + 9f * r), 2f);
+                var edge = MathF.Min(1f, (1f - r) * 4f);
+                m.Vertices.Add(new Vertex
+                {
+                    Position = new Vector3(cos * r, 0f, sin * r), Normal = Vector3.UnitY,
+                    Colour = new Vector4(Vector3.Lerp(Palette.Rgb(0x1A0A40), Palette.Rgb(0xB45CFF), arm * MathF.Min(1f, r * 1.6f)), 0f),
+                    Skin = new Vector4(0f, 0f, 0f, edge * (0.55f + 0.45f * MathF.Max(arm, 1f - r * 1.5f))),
+                });
+            }
+        }
+        for (var i = 0; i < rings; i++)
+            for (var k = 0; k < sides; k++)
+            {
+                int a = i * (sides + 1) + k, b = a + 1, c = b + sides + 1, d = a + sides + 1;
+                m.Quad(a, b, c, d);
+            }
+        return m;
+    }
+
     public static Sculpture IceShard() => new(new Piece(0xA9F2FF, 0.028f, 0.015f, [Limb(0, new(0f, 0f, -0.22f), new(0f, 0f, 0.34f), 0.13f, 0.012f), Limb(0, new(0f, 0f, -0.2f), new(0f, 0f, -0.36f), 0.12f, 0.02f),
         Limb(0, new(0.08f, 0.04f, -0.16f), new(0.17f, 0.08f, 0.10f), 0.07f, 0.01f), Limb(0, new(-0.08f, -0.03f, -0.18f), new(-0.17f, -0.06f, 0.06f), 0.07f, 0.01f)], 1f, false, 0.5f));
 

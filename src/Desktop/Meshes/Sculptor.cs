@@ -100,7 +100,7 @@ public sealed class Sculpture
     {
         var n = piece.Gradient(p, piece.Cell * 0.35f);
         var open = 1f;
-        foreach (var reach in (ReadOnlySpan<float>)[0.05f, 0.12f, 0.25f]) open -= 0.3f * Math.Clamp(1f - Whole(p + n * reach) / reach, 0f, 1f);
+        foreach (var reach in (ReadOnlySpan<float>)[0.05f, 0.12f, 0.25f]) open -= 0.25f * Math.Clamp(1f - Whole(p + n * reach) / reach, 0f, 1f);
 
         // The two nearest bones share the vertex: half and half at the joint, one alone 0.12 away from it.
         int boneA = 0, boneB = 0;

@@ -17,6 +17,9 @@ public static class MeshNames
     /// <summary>Right and left. Wrist at the origin, knuckles towards +z, as large as a head. Tint is the leather.</summary>
     public const string Glove = "glove", GloveLeft = "glove-left";
 
+    /// <summary>Clothes on the fighter's skeleton. Tint is the cloth.</summary>
+    public const string WornShorts = "worn-shorts", WornHelmet = "worn-helmet", WornShoes = "worn-shoes";
+
     /// <summary>The place: each is one model at the world's origin. The crowd fills the stands by itself.</summary>
     public const string Ring = "ring", Canvas = "canvas", Floor = "floor", Stands = "stands", Crowd = "crowd";
 
@@ -30,6 +33,9 @@ public static class MeshNames
 
     /// <summary>Flat on the ground, radius 1: scale it to the radius meant. Tint is the colour, its opacity counts.</summary>
     public const string RangeRing = "range-ring", Shadow = "shadow", Zone = "zone";
+
+    /// <summary>Flat on the ground, radius 1: a dark whirl that draws inwards when it turns to the left.</summary>
+    public const string Vortex = "vortex";
 
     /// <summary>A unit beam from the origin to (0, 0, 1), radius 1 at scale 1: scale x and y to the thickness.</summary>
     public const string Beam = "beam";

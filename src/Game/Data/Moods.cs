@@ -12,12 +12,17 @@ public static class Moods
     public static LightMood Menu { get; } = new(new(1.12f, 0.94f, 0.76f), new(0.14f, 0.18f, 0.44f), new(0.36f, 0.34f, 0.52f), new(0.34f, 0.20f, 0.24f), 0.30f, FrontLeft);
     public static LightMood Boss { get; } = new(new(1.08f, 0.86f, 0.74f), new(0.62f, 0.08f, 0.12f), new(0.36f, 0.24f, 0.44f), new(0.34f, 0.08f, 0.14f), 0.20f, FrontLeft);
 
-    /// <summary>Fog distances suit the high camera of the fight; the low one of the menu wants <see cref="Near"/>.</summary>
+    /// <summary>Violet, ocean, dusk, jungle, ember. Floor and skirt colours are factors on the violet paint, so they may exceed 1.</summary>
     public static Surroundings[] Chapters { get; } =
     [
-        Hall(0x2A1B6B, 0x6A4BD6, 0xFFFFFF, 0xFFFFFF, 0xFFFFFF),
+        Hall(0x2A1B6B, 0x6A4BD6, Colour.White, Colour.White, Colour.White),
+        Hall(0x12296B, 0x2C7FD8, new(0.60f, 1.38f, 1.10f), new(0.75f, 1f, 1.1f), new(2.45f, 0.78f, 1f)),
+        Hall(0x42145F, 0xC0468F, new(1.70f, 0.86f, 0.98f), new(1.1f, 0.9f, 1f), Colour.White),
+        Hall(0x0E3358, 0x1C9C92, new(0.45f, 1.75f, 0.88f), new(0.8f, 1.1f, 0.95f), new(2.3f, 0.8f, 1f)),
+        Hall(0x3C1450, 0xC94A4F, new(1.85f, 0.80f, 0.62f), new(1.1f, 0.92f, 0.85f), Colour.White),
     ];
 
+    /// <summary>The fog of a chapter suits the high camera of the fight; the low one of the menu wants <see cref="Near"/>.</summary>
     public static Surroundings Chapter(int chapter) => Chapters[(chapter % Chapters.Length + Chapters.Length) % Chapters.Length];
 
     /// <summary>The same hall seen from the ring's edge.</summary>
