@@ -52,6 +52,36 @@ public sealed class EffectTests : IDisposable
         Assert.Equal([3f, 2f], Scene.ComponentsOf<ParticleSystem>().Select(s => s.Transform.Position.X));
     }
 
+    [Fact]
+    public void A_busy_fight_makes_no_garbage_here()
+    {
+        var fx = Start();
+        var handler = CurrenciesHandler.GetInstance()!;
+        long Fight(int frames, bool isBusy)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < frames; i++)
+            {
+                var at = new Vector3(i % 7 - 3, 1f, i % 5 - 2);
+                if (isBusy)
+                {
+                    fx.EnemyTDParticle(at);
+                    fx.WriteEnemyTextDamage(i, at, isCrit: i % 9 == 0);
+                    fx.PlayFireExpoParticle(at);
+                    if (i % 4 == 0) handler.SpawnEnemyCurrency(3f, CurrencyTypes.Coins, at, isFake: true);
+                    if (i % 4 == 0) handler.SpawnEnemyCurrency(0.001f, CurrencyTypes.Cubes, at, 1);
+                }
+                Loop.Step(1f / 60f);
+                Loop.Finish();
+            }
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+
+        Fight(400, isBusy: true);
+        var busy = Fight(200, isBusy: true);
+        Assert.InRange(busy - Fight(200, isBusy: false), long.MinValue, 200 * 16);
+    }
+
     [Theory]
     [InlineData(true, 3, 3)]
     [InlineData(false, 3, 1)]

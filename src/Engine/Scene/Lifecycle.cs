@@ -49,7 +49,7 @@ internal static class Lifecycle
         if (active == o.ActiveInHierarchy) return;
         o.ActiveInHierarchy = active;
         if (!active) Scheduler.StopAll(o);
-        foreach (var component in o.Components) Changed.Add(component);
+        for (var i = 0; i < o.Components.Count; i++) Changed.Add(o.Components[i]); // foreach over the interface would allocate
         for (var i = 0; i < o.Transform.ChildCount; i++) Spread(o.Transform.Child(i).Object, active);
     }
 
@@ -105,16 +105,16 @@ internal static class Lifecycle
             ToStart.Add(c);
         }
         var hooks = FindHooks(c.GetType());
-        if (hooks.HasFlag(Hooks.Update)) Updated.Add(c);
-        if (hooks.HasFlag(Hooks.LateUpdate)) LateUpdated.Add(c);
+        if ((hooks & Hooks.Update) != 0) Updated.Add(c);
+        if ((hooks & Hooks.LateUpdate) != 0) LateUpdated.Add(c);
         Guard(c, static x => x.OnEnable());
     }
 
     private static void Unlist(Component c)
     {
         var hooks = FindHooks(c.GetType());
-        if (hooks.HasFlag(Hooks.Update)) Blank(Updated, c);
-        if (hooks.HasFlag(Hooks.LateUpdate)) Blank(LateUpdated, c);
+        if ((hooks & Hooks.Update) != 0) Blank(Updated, c);
+        if ((hooks & Hooks.LateUpdate) != 0) Blank(LateUpdated, c);
     }
 
     private static void Blank(List<Component?> list, Component c)

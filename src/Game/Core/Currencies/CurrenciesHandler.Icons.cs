@@ -5,7 +5,7 @@ public partial class CurrenciesHandler
 {
     private const int MostIcons = 35, FewestIcons = 5;
 
-    public string energyIcon = "Energy";
+    public string energyIcon = "energy";
 
     /// <summary>The energy counter of the present scene. Without one energy is added at once.</summary>
     public UiNode? energyIconTarget;
@@ -86,7 +86,7 @@ public partial class CurrenciesHandler
     public void SpawnChestToSlote(int amount, Vector3 pos)
     {
         if (chestTargetObje.Live() is not { } target) return;
-        Fly(new Flight("wood", ToCanvas(pos, isUI: true), target.CanvasPosition, IconWay.Usual(false) with { ScatterRadius = 220f, MovementSpeed = 2f }, true,
+        Fly(new Flight("chest", ToCanvas(pos, isUI: true), target.CanvasPosition, IconWay.Usual(false) with { ScatterRadius = 220f, MovementSpeed = 2f }, true,
             static _ => SaveLoadManager.SetChestValue(ChestTypes.wood, SaveLoadManager.GetChestValue(ChestTypes.wood) + 1),
             static owed => owed.PayRest()), 1);
     }

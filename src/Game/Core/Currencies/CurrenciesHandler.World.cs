@@ -82,12 +82,15 @@ public partial class CurrenciesHandler
         if (!_sparePickups.TryPop(out var pickup)) pickup = new WorldPickup();
         (pickup.Currency, pickup.Now, pickup.From, pickup.Delay) = (currency, Stage.Waiting, from, delay);
         (pickup.Share, pickup.Shown, pickup.TurnsIntoIcon) = (share, shown, turnsIntoIcon);
-        if (share > 0f && currency.type != CurrencyTypes.Cubes)
-        {
-            pickup.Owed = OwedRewards.Add(share, part => UpdateCurrency(part, currency.type));
-            pickup.CloseBatch = BeginCurrencySaveBatchOperation(true);
-        }
+        if (share > 0f && currency.type != CurrencyTypes.Cubes) Owe(pickup, currency.type);
         _pickups.Add(pickup);
+    }
+
+    // On its own, so that the many things that pay nothing make no closure.
+    private void Owe(WorldPickup pickup, CurrencyTypes type)
+    {
+        pickup.Owed = OwedRewards.Add(pickup.Share, part => UpdateCurrency(part, type));
+        pickup.CloseBatch = BeginCurrencySaveBatchOperation(true);
     }
 
     protected override void Update()

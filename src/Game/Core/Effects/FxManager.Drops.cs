@@ -44,7 +44,7 @@ public partial class FxManager
             ChestTypes.skull => MeshNames.ChestGold,
             _ => MeshNames.ChestWood,
         };
-        var chest = DroppedPickup.Create(null, mesh, Colour.White, size: 1.7f);
+        var chest = DroppedPickup.Create(null, mesh, Colour.White, size: 1.1f);
         chest.Show(at);
         var owed = OwedRewards.Add(amount, part => Earn(chestType, (int)part));
         RegisterPendingChestCollection();

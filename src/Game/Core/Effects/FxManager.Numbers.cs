@@ -5,7 +5,7 @@ namespace Korvane.Game.Core;
 public partial class FxManager
 {
     // Heights on the fighter, as parts of its own size
-    private const float HitHeight = 1.2f, HeadHeight = 1.95f, HeadRadius = 0.5f, PopupHeight = 2.7f;
+    private const float HitHeight = 1.2f, HeadHeight = 1.95f, HeadRadius = 0.5f, PopupHeight = 3.4f;
     private const uint Gold = 0xFFC928;
 
     public float enemyDamageTextYOffset = 0.75f, playerDamageTextYOffset = 0.75f, currencyPickupTextYOffset = 1f;
@@ -19,14 +19,14 @@ public partial class FxManager
     private readonly List<NumberStyle> _gathering = [];
 
     private FloatingText _numbers = null!;
-    private readonly (Vector2 Place, double Until)[] _taken = new (Vector2, double)[16];
+    private readonly (UiRect Place, double Until)[] _taken = new (UiRect, double)[24];
     private int _nextTaken;
 
     /// <summary>Tried in this order until a number has room.</summary>
     private static readonly Vector3[] Asides =
     [
-        default, new(0.6f, 0f, 0f), new(-0.6f, 0f, 0f), new(0f, 0.6f, 0f), new(1.3f, 0.2f, 0f), new(-1.3f, 0.2f, 0f), new(1f, -0.6f, 0f), new(-1f, -0.6f, 0f),
-        new(2f, 0f, 0f), new(-2f, 0f, 0f), new(2f, 0.8f, 0f), new(-2f, 0.8f, 0f),
+        default, new(0f, 0.75f, 0f), new(1.1f, 0f, 0f), new(-1.1f, 0f, 0f), new(0f, -0.75f, 0f), new(1.1f, 0.75f, 0f), new(-1.1f, 0.75f, 0f),
+        new(1.1f, -0.75f, 0f), new(-1.1f, -0.75f, 0f), new(0f, 1.5f, 0f), new(2.2f, 0f, 0f), new(-2.2f, 0f, 0f), new(1.8f, 1.5f, 0f), new(-1.8f, 1.5f, 0f),
     ];
 
     private static NumberStyle Pickup(uint colour) => new(colour, 64f, "+", gathers: 0.35f);
@@ -95,7 +95,7 @@ public partial class FxManager
             PlayerStatType.rate => "SPEED",
             _ => null,
         };
-        if (stat is not null) Show(_statValue, string.Create(CultureInfo.InvariantCulture, $"+ {totalStatValue} PUNCH {stat}"), point, null);
+        if (stat is not null) Show(_statValue, string.Create(CultureInfo.InvariantCulture, $"+ {totalStatValue} PUNCH {stat}"), point, null, mustShow: true);
     }
 
     /// <summary>Experience shows in the power bar instead.</summary>
@@ -133,7 +133,7 @@ public partial class FxManager
     {
         if (value is not { } number)
         {
-            Show(style, style.Text, point, follow);
+            Show(style, style.Text, point, follow, mustShow: true);
             return;
         }
         if (style.Gathers > 0f)
@@ -151,15 +151,14 @@ public partial class FxManager
         for (var i = _gathering.Count - 1; i >= 0; i--)
         {
             var style = _gathering[i];
-            if (Time.Now < style.ShowsNextAt) continue;
-            ShowNumber(style, style.Sum, style.Point, null);
+            if (Time.Now < style.ShowsNextAt || !ShowNumber(style, style.Sum, style.Point, null)) continue;
             style.ShowsNextAt = Time.Now + style.Gathers;
             style.Sum = 0f;
             _gathering.RemoveAt(i);
         }
     }
 
-    private void ShowNumber(NumberStyle style, float number, Vector3 point, Transform? follow)
+    private bool ShowNumber(NumberStyle style, float number, Vector3 point, Transform? follow)
     {
         Span<char> text = stackalloc char[40];
         style.Text.CopyTo(text);
@@ -174,43 +173,48 @@ public partial class FxManager
         shown.TryFormat(text[style.Text.Length..], out var length, isShort ? "0.#" : "0", CultureInfo.InvariantCulture);
         length += style.Text.Length;
         unit.CopyTo(text[length..]);
-        Show(style, text[..(length + unit.Length)], point, follow);
+        return Show(style, text[..(length + unit.Length)], point, follow);
     }
 
-    private void Show(NumberStyle style, ReadOnlySpan<char> text, Vector3 point, Transform? follow)
+    /// <summary>False when there is no room: a heap of numbers tells nothing.</summary>
+    private bool Show(NumberStyle style, ReadOnlySpan<char> text, Vector3 point, Transform? follow, bool mustShow = false)
     {
-        point = FindRoom(point);
+        if (!FindRoom(ref point, new Vector2(text.Length * style.Size * 0.3f, style.Size * 0.5f)) && !mustShow) return false;
         _numbers.Show(text, follow is null ? point : point - follow.Position, style.Colour, style.Size, follow);
+        return true;
     }
 
-    /// <summary>The nearest place where the number covers neither another one nor the fighter's face, also while it rises.</summary>
-    private Vector3 FindRoom(Vector3 point)
+    /// <summary>Moves a number to where it covers neither another one nor the fighter's face, also while it rises.</summary>
+    private bool FindRoom(ref Vector3 point, Vector2 half)
     {
-        var best = point;
-        var bestPlace = Vector2.Zero;
-        var least = int.MaxValue;
         var face = Face();
         foreach (var aside in Asides)
         {
-            if (UiSystem.WorldToCanvas(point + aside) is not { } place) return point;
-            var crowding = face.Contains(place) ? 10 : 0;
-            foreach (var taken in _taken)
-                if (taken.Until > Time.Now && MathF.Abs(taken.Place.X - place.X) < 170f && MathF.Abs(taken.Place.Y - place.Y) < 80f) crowding++;
-            if (crowding >= least) continue;
-            (best, bestPlace, least) = (point + aside, place, crowding);
-            if (crowding == 0) break;
+            if (UiSystem.WorldToCanvas(point + aside) is not { } place) return true;
+            var wanted = new UiRect(place - half, place + half);
+            if (MathF.Abs(place.X) + half.X > UiSystem.FullSize.X * 0.5f || wanted.Overlaps(face) || IsTaken(wanted)) continue;
+            _taken[_nextTaken] = (wanted, Time.Now + 0.4);
+            _nextTaken = (_nextTaken + 1) % _taken.Length;
+            point += aside;
+            return true;
         }
-        _taken[_nextTaken] = (bestPlace, Time.Now + 0.3);
-        _nextTaken = (_nextTaken + 1) % _taken.Length;
-        return best;
+        return false;
     }
 
+    private bool IsTaken(in UiRect place)
+    {
+        foreach (ref readonly var taken in _taken.AsSpan())
+            if (taken.Until > Time.Now && taken.Place.Overlaps(place)) return true;
+        return false;
+    }
+
+    /// <summary>Reaches up over the health bar above the head.</summary>
     private UiRect Face()
     {
         if (PlayerBehaviour.Instance?.Transform is not { } fighter) return default;
         var head = fighter.Position + Vector3.UnitY * (HeadHeight * fighter.WorldScale.Y);
         if (UiSystem.WorldToCanvas(head) is not { } middle || UiSystem.WorldToCanvas(head + Vector3.UnitY * _numbers.Rise) is not { } risen) return default;
         var radius = (risen - middle).Length() / _numbers.Rise * HeadRadius * fighter.WorldScale.Y;
-        return new UiRect(middle - new Vector2(radius + 90f, radius + (risen.Y - middle.Y)), middle + new Vector2(radius + 90f, radius));
+        return new UiRect(middle - new Vector2(radius, radius * 1.6f + (risen.Y - middle.Y)), middle + new Vector2(radius, radius * 2.2f));
     }
 }

@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace Korvane.Game.Core;
+
+/// <summary>Names the chapter in the menu, and lets a camera circle the ring while the fight tab is open.</summary>
+public class BaseSceneController : Component
+{
+    private const int FightTab = 2, OrbitPriority = 20;
+
+    public FreeLookCamera? freeLook;
+    public float degreesPerSecond = 30f;
+    public Label? textChapter;
+
+    private InGameUIMenuController? _menuController;
+
+    protected override void OnEnable()
+    {
+        if (Scene.Cached(ref _menuController, includeInactive: true) is not { } menu) return;
+        menu.menuChangedAction += CheckMenuChanged;
+        CheckMenuChanged();
+    }
+
+    protected override void OnDisable()
+    {
+        if (_menuController.Live() is { } menu) menu.menuChangedAction -= CheckMenuChanged;
+    }
+
+    protected override void Start()
+    {
+        if (textChapter is not null) textChapter.Text = "Chapter " + (SaveLoadManager.GetChapter() + 1).ToString(CultureInfo.InvariantCulture);
+    }
+
+    protected override void Update()
+    {
+        if (freeLook.Live() is { } camera) camera.Horizontal = (camera.Horizontal + degreesPerSecond * Time.Delta) % 360f;
+    }
+
+    public void CheckMenuChanged()
+    {
+        if (_menuController.Live() is { } menu && freeLook.Live() is { } camera) camera.Priority = menu.lastMenuID == FightTab ? OrbitPriority : 0;
+    }
+}
