@@ -33,6 +33,9 @@ public class Ragdoll : Component
     public Transform? Hips { get; init; }
     public float Floor { get; set; }
 
+    /// <summary>Half thickness of trunk, head and limbs of the resting figure.</summary>
+    public Vector3 Thickness { get; init; } = new(0.2f, 0.3f, 0.1f);
+
     /// <summary>How far from the origin along x and z the body may get.</summary>
     public float Walls { get; set; } = float.PositiveInfinity;
     public bool IsActive { get; private set; }
@@ -122,7 +125,7 @@ public class Ragdoll : Component
                 _at[a] += off;
                 _at[b] -= off;
             }
-            for (var i = 0; i < Count; i++) Hold(i, (i is Head ? 0.3f : i is 1 or 2 or 7 or 8 ? 0.2f : 0.1f) * scale);
+            for (var i = 0; i < Count; i++) Hold(i, (i is Head ? Thickness.Y : i is 1 or 2 or 7 or 8 ? Thickness.X : Thickness.Z) * scale);
         }
     }
 

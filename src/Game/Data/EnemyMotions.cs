@@ -83,8 +83,7 @@ public static class EnemyMotions
         new(0.24f, new() { Hips = V(0.15f), Chest = V(-0.1f), Head = V(-0.1f), ArmR = V(-2.8f, 0f, 0.35f), ForeR = V(-0.2f), ArmL = V(-2.8f, 0f, -0.35f), ForeL = V(-0.2f), ThighR = V(0.35f), ShinR = V(0.5f), ThighL = V(0.1f), ShinL = V(0.3f) }, Ease.OutCubic),
         new(0.44f, new() { Lift = V(0f, 0.1f), Hips = V(0.3f, 0f, 0.25f), Chest = V(0.35f), Head = V(-0.35f), ArmR = V(-1.5f, 0f, 0.9f), ForeR = V(-0.5f), ArmL = V(-1.3f, 0f, -1.1f), ForeL = V(-0.5f), ThighR = V(-1.9f), ShinR = V(2f), ThighL = V(-1.6f), ShinL = V(1.9f) }),
         new(0.66f, new() { Hips = V(0f), Chest = V(0.1f), Head = V(0.1f), ArmR = V(-1.9f, 0f, 0.9f), ForeR = V(-0.3f), ArmL = V(-1.9f, 0f, -0.9f), ForeL = V(-0.3f), ThighR = V(-0.6f), ShinR = V(0.35f), ThighL = V(-0.35f), ShinL = V(0.3f) }),
-        new(0.80f, new() { Lift = V(0f, -0.22f), Hips = V(0.4f), Chest = V(0.4f), Head = V(-0.6f), ArmR = V(0.3f, 0f, 0.6f), ForeR = V(-0.7f), ArmL = V(0.3f, 0f, -0.6f), ForeL = V(-0.7f), ThighR = V(-1.3f, 0f, 0.2f), ShinR = V(1.6f), ThighL = V(-1.3f, 0f, -0.2f), ShinL = V(1.6f) }, Ease.OutCubic),
-        new(0.98f, Guard));
+        new(0.82f, new() { Lift = V(0f, -0.22f), Hips = V(0.4f), Chest = V(0.4f), Head = V(-0.6f), ArmR = V(0.3f, 0f, 0.6f), ForeR = V(-0.7f), ArmL = V(0.3f, 0f, -0.6f), ForeL = V(-0.7f), ThighR = V(-1.3f, 0f, 0.2f), ShinR = V(1.6f), ThighL = V(-1.3f, 0f, -0.2f), ShinL = V(1.6f) }, Ease.OutCubic));
 
     /// <summary>Wind-up, blow, and back into the guard; forward as far as the player is away.</summary>
     private static PoseTrack Blow(string name, float windUp, float strike, float hold, float end, Stance back, Stance blow) => new(name,
@@ -100,7 +99,7 @@ public static class EnemyMotions
     private static readonly Stance Jabbed = new()
     {
         Lift = V(0f, -0.06f, 1f), Hips = V(0.2f, -0.35f), Chest = V(0.25f, -0.6f), Head = V(-0.25f, 0.6f),
-        ArmR = V(-1.55f, 0f, -0.15f), ForeR = V(-0.05f), ArmL = V(0.35f, 0f, -0.3f), ForeL = V(-1.8f),
+        ArmR = V(-2.15f, 0f, -0.1f), ForeR = V(-0.05f), ArmL = V(0.35f, 0f, -0.3f), ForeL = V(-1.8f),
         ThighR = V(0.75f), ShinR = V(0.15f), ThighL = V(-0.85f), ShinL = V(0.75f),
     };
 

@@ -14,7 +14,7 @@ public static class EnemyTemplates
         enemyType.FatEnemy => Build(type, MeshNames.FatEnemy, new BasicEnemyBehaviour { speedMultiplier = 1.7f, attackFrequance = 1.7f, senseCheckPlayer = 1.9f }),
         enemyType.FastEnemy => Build(type, MeshNames.FastEnemy, new FastEnemyBehaviour { attackFrequance = 1f }),
         enemyType.ExplosiveEnemy => Bomb(type, MeshNames.ExplosiveEnemy, new ExplosiveEnemyBehaviour { speedMultiplier = 2.6f }, 0xFFB02E),
-        enemyType.RangedHeadbuttEnemy => Build(type, MeshNames.HeadbuttEnemy, new RangedHeadbuttEnemyBehaviour { attackFrequance = 2f }),
+        enemyType.RangedHeadbuttEnemy => Build(type, MeshNames.HeadbuttEnemy, new RangedHeadbuttEnemyBehaviour { attackFrequance = 2f, armReach = 1.8f }),
         enemyType.LaserEnemy => Laser(),
         enemyType.PoisonMushroomEnemy => Bomb(type, MeshNames.MushroomEnemy, new PoisonMushroomEnemyBehaviour { speedMultiplier = 2f }, 0xA6E22E),
         enemyType.DamageBufferEnemy => Drummer(),
@@ -35,7 +35,7 @@ public static class EnemyTemplates
         if (type <= enemyType.FastEnemy && Rand.Value < PowerfulShare)
         {
             enemy.EnemyItems!.IsPowerfullEnemy = true;
-            enemy.anim!.Figure!.Tint = 0xD92245;
+            enemy.anim!.Figure!.Tint = 0x3A2A9E;
         }
         return o;
     }
@@ -43,22 +43,23 @@ public static class EnemyTemplates
     /// <summary>The common parts; behaviour, hit points and collider sit on the root, where punches and probes look for them.</summary>
     private static SceneObject Figure(enemyType type, string mesh, EnemyBehaviour enemy)
     {
-        var rig = Rigs.Of(mesh);
+        var rig = type == enemyType.BasicEnemy ? Rigs.AnyBasic() : Rigs.Of(mesh);
         var o = new SceneObject(type.ToString()) { Layer = Layers.Enemy };
         o.Add(new CapsuleCollider { Center = new Vector3(0f, Height * rig.Scale * 0.5f, 0f), Radius = 0.34f * rig.Girth * rig.Scale, Height = Height * rig.Scale });
 
         var model = Part(o, "Model", default);
         model.Transform.LocalScale = new Vector3(rig.Scale);
-        var figure = model.Add(new Figure { Mesh = mesh, Skeleton = rig.Skeleton, Tint = rig.Tint });
+        var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = rig.Skeleton, Tint = rig.Tint });
         enemy.anim = model.Add(new Animator { Figure = figure, Motions = EnemyMotions.Of(type) });
         model.Add(new AnimFBControl());
 
         enemy.typeEnemy = type;
         enemy.takeDamagePos = Part(o, "Hit", new Vector3(0f, 1.15f * rig.Scale, 0f)).Transform;
         enemy.bouncingTarget = enemy.takeDamagePos;
-        var shadow = Part(o, "Shadow", new Vector3(0f, 0.03f, 0f));
+        var shadow = Part(o, "Shadow", default);
         shadow.Transform.LocalScale = new Vector3(0.42f * rig.Girth * rig.Scale);
-        shadow.Add(new Model { Mesh = MeshNames.Shadow, CastsShadow = false });
+        shadow.Add(new Model { Mesh = MeshNames.Shadow, Tint = Colour.Hex(0x1E1440, 0.4f), CastsShadow = false });
+        shadow.Add(new FootShadow { figure = figure });
         enemy.shadowTransform = shadow.Transform;
 
         var carried = Part(o, "Carried", new Vector3(0f, (Height + 0.55f) * rig.Scale, 0f));
@@ -98,7 +99,7 @@ public static class EnemyTemplates
         var enemy = new LaserEnemyBehaviour { attackFrequance = 4f };
         var o = Build(enemyType.LaserEnemy, MeshNames.LaserEnemy, enemy);
         var beam = Part(o, "Beam", default);
-        beam.Add(new Model { Mesh = MeshNames.Beam, Tint = 0x6CF3FF, CastsShadow = false });
+        beam.Add(new Model { Mesh = MeshNames.Beam, Tint = 0xFF2E88, CastsShadow = false });
         enemy.laserObject = beam.Add(new LaserBeam { figure = enemy.anim!.Figure!, eyes = new Vector3(0f, 1.45f, 0.34f) });
         beam.SetActive(false);
         return o;
@@ -121,7 +122,11 @@ public static class EnemyTemplates
         var enemy = new BossEnemyBehaviour { attackFrequance = 2.2f, armReach = 2.2f };
         var o = Figure(type, mesh, enemy);
         var figure = enemy.anim!.Figure!;
-        enemy.ragdoll = figure.Object.Add(new Ragdoll { Figure = figure, Hips = Part(o, "Hips", default).Transform, Floor = ArenaPlan.RingFloor, Walls = ArenaPlan.RingHalf });
+        enemy.ragdoll = figure.Object.Add(new Ragdoll
+        {
+            Figure = figure, Hips = Part(o, "Hips", default).Transform,
+            Floor = ArenaPlan.RingFloor, Walls = ArenaPlan.RingHalf, Thickness = new Vector3(0.3f, 0.32f, 0.16f),
+        });
         var ahead = new Vector3(0f, 0.9f, 1.6f);
         ParticleSystem Impact(ParticleSpec spec, Vector3 place) => Part(o, "Impact", place).Add(new ParticleSystem { Spec = spec });
         enemy.bossAttackParticles = [Impact(Blast, ahead), Impact(Blast, ahead), Impact(Blast, ahead), Impact(Dust, new Vector3(0f, 0.1f, 0.6f))];

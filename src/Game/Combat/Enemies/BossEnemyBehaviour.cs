@@ -18,9 +18,9 @@ public class BossEnemyBehaviour : EnemyBehaviour
 
     /// <summary>Takes over from the animator at death.</summary>
     public Ragdoll? ragdoll;
-    public float ragdollHorizontalVelocity = 7f, ragdollVerticalVelocity = 9f, ragdollTipVelocity = 4f;
+    public float ragdollHorizontalVelocity = 3.5f, ragdollVerticalVelocity = 5.5f, ragdollTipVelocity = 1.6f;
 
-    private Vector3 bossDeathImpactDirection = -Vector3.UnitZ;
+    private Vector3 bossDeathImpactDirection;
     private int bossPunchNumber;
     private Action<float>? _showHp;
 
@@ -47,12 +47,10 @@ public class BossEnemyBehaviour : EnemyBehaviour
 
     protected override void OnStartInternal() => Invoke(nameof(BossCome), BossCome, introDelay);
 
-    /// <summary>Stops just inside the reach of the fighter.</summary>
-    protected override void OnEnemyRespawned()
-    {
-        ragdoll?.Deactivate();
-        senseCheckPlayer = Math.Clamp(PlayerRange - senseRangeOffset, 1.5f, 6f);
-    }
+    protected override void OnEnemyRespawned() => ragdoll?.Deactivate();
+
+    /// <summary>Just inside the reach of the fighter.</summary>
+    protected override float GetPreferredCombatDistance(float playerRangeValue) => Math.Clamp(playerRangeValue - senseRangeOffset, 1.5f, 6f);
 
     private void BossCome()
     {
@@ -72,6 +70,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
 
     protected override IEnumerator<Wait> JumpSection()
     {
+        _isJumping = true; // he gathers himself on the spot
         anim?.SetTrigger("climbBoss");
         yield return Wait.Seconds(0.25f);
         yield return Wait.For(JumpAlong(3.5f, 0.75f, yPosCurve, shadowFrom: 1f));
@@ -150,7 +149,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
         GameSpeedController.Instance?.PlayTimedSlowMotion(0.05f, 1.5f, 0.5f);
         AudioManager.Instance?.BossAhhDieSound();
         Object.Layer = Layers.Empty;
-        var away = bossDeathImpactDirection.Flat().NormalizedOrZero();
+        var away = bossDeathImpactDirection == Vector3.Zero ? -Transform.Forward : bossDeathImpactDirection;
         ragdoll?.Activate((away * ragdollHorizontalVelocity + Vector3.UnitY * ragdollVerticalVelocity) * DeathLaunchMultiplier,
             Vector3.Cross(Vector3.UnitY, away) * ragdollTipVelocity);
         yield return Wait.Until(static () => GameSpeedController.Instance is not { IsDeathSlowMotionActive: true });

@@ -110,7 +110,8 @@ public partial class EnemyBehaviour
     protected virtual IEnumerator<Wait> DieSection()
     {
         SetWalking(false);
-        Push(-Transform.Forward, Math.Max(_savedLastKnockbackForce * 2f, 5f) * DeathLaunchMultiplier, hop: 0.7f);
+        // A lying body needs more room before the ropes than a standing one.
+        Push(-Transform.Forward, Math.Max(_savedLastKnockbackForce * 2f, 5f) * DeathLaunchMultiplier, hop: 0.7f, roomToBorder: 1.5f);
         anim?.SetTrigger(deathHash);
         Object.Layer = Layers.Empty;
         PayDeathRewards();

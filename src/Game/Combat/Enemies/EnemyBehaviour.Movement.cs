@@ -4,7 +4,7 @@ namespace Korvane.Game.Combat;
 public partial class EnemyBehaviour
 {
     private const float JumpLength = 3.1f, JumpRate = 1.3f, ShadowFrom = 0.85f;
-    private const float KnockbackRate = 2.5f, RoomToBorder = 0.45f;
+    private const float KnockbackRate = 2.5f;
 
     /// <summary>Path of the jump into the ring: parts of the way along x and z, and the height in the world.</summary>
     public Curve curvePosSpeed = EnemyJump.Pace, xPosCurve = EnemyJump.Way, yPosCurve = EnemyJump.HeightIn, zPosCurve = EnemyJump.Way;
@@ -14,7 +14,7 @@ public partial class EnemyBehaviour
     private Vector3 _desiredVelocity, _desiredLookDirection;
     private bool _isTherePlayer, _isTherePlayerEnemyCanAttack;
     protected bool _jumpTriggered;
-    private bool _isJumping;
+    protected bool _isJumping;
     private IHPControl? playerHpControl;
 
     private bool _isKnockBackActive, _isPulling, isUnderVoidEffect;
@@ -79,7 +79,7 @@ public partial class EnemyBehaviour
     private void MovementHandler(float dt)
     {
         if (_isPulling && (pullTime -= dt) <= 0f) _isPulling = false;
-        if (_isDead || isStopped || _isKnockBackActive || isUnderVoidEffect || _isPulling || !CanUseDefaultMovement())
+        if (_isDead || isStopped || _isJumping || _isKnockBackActive || isUnderVoidEffect || _isPulling || !CanUseDefaultMovement())
         {
             StopMoving();
             return;
@@ -111,7 +111,7 @@ public partial class EnemyBehaviour
         if (_isDead || isStopped || _isKnockBackActive || isUnderVoidEffect) return;
         if (_desiredVelocity.LengthSquared() > 0.0001f)
             Transform.Position += _desiredVelocity.NormalizedOrZero() * Math.Min(1f, CurrentMoveSpeed * dt);
-        if (!_isJumping && !IsBossEnemy) Transform.Position += EnemyCrowd.GetSidestep(this, dt);
+        if (!IsBossEnemy && !_isJumping) Transform.Position += EnemyCrowd.GetSidestep(this, dt);
         if (_desiredLookDirection.LengthSquared() > 0.001f)
             Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Geometry.LookRotation(_desiredLookDirection), Math.Min(1f, dt * 10f));
     }
@@ -163,7 +163,7 @@ public partial class EnemyBehaviour
 
     private void UpdateAttackTimer(float dt)
     {
-        if (IsOutOfPlay || isStopped || IsStunned || _isKnockBackActive || isUnderVoidEffect || !_isTherePlayerEnemyCanAttack) return;
+        if (IsOutOfPlay || isStopped || IsStunned || _isJumping || _isKnockBackActive || isUnderVoidEffect || !_isTherePlayerEnemyCanAttack) return;
         if (_attackFrequance > 0f)
         {
             _attackFrequance -= slowSettings * dt;
@@ -211,17 +211,17 @@ public partial class EnemyBehaviour
         if (IsStunned || freezeActive || force <= 0f || _isDead || _isKnockBackActive || _isJumping || direction.LengthSquared() <= 0.0001f) return;
         _isKnockBackActive = true;
         _savedLastKnockbackForce = force;
-        Push(direction, force, hop: 0.25f);
+        Push(direction, force, hop: 0.25f, roomToBorder: 0.45f);
     }
 
     /// <summary>Throws the enemy along the ground; the ropes hold it inside the ring.</summary>
-    protected void Push(Vector3 direction, float force, float hop)
+    protected void Push(Vector3 direction, float force, float hop, float roomToBorder)
     {
         var way = direction.Flat().NormalizedOrZero();
         _pushFrom = Transform.Position;
         _pushTo = _pushFrom + way * force;
         if (Physics.Raycast(_pushFrom, way, force, out var hit, MaskFrontBorder))
-            _pushTo = hit.Point + (_pushFrom - hit.Point).NormalizedOrZero() * RoomToBorder;
+            _pushTo = hit.Point + (_pushFrom - hit.Point).NormalizedOrZero() * roomToBorder;
         // One that was hit in the air comes down.
         if (Physics.Raycast(_pushTo + Vector3.UnitY, -Vector3.UnitY, 5f, out var ground, MaskGround)) _pushTo.Y = ground.Point.Y;
         _pushHop = hop;

@@ -29,6 +29,7 @@ public partial class EnemyBehaviour
         var dt = Time.Delta;
         StepKnockback(dt);
         StepStun(dt);
+        StepAppearing(dt);
         if (InGameUIRef is { levelFinished: true }) return;
         if (!_lodTickScheduleInitialized) UpdateEnemyUpdateTier();
         if (ShouldRunFullRateTick)

@@ -53,6 +53,10 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     private bool isStopped, _isWalking;
     private bool _isDead, _isDespawningOrRemoved;
 
+    private const float AppearTime = 0.28f;
+    private Vector3 _modelSize;
+    private float _appeared;
+
     private bool isCheckedTalentEarning;
     private float _multiplierTalentGold = 1f, _multiplierItemGold = 1f, _multiplierTalentExp = 1f;
 
@@ -136,6 +140,8 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
         Begin(damage, GetRandomizedSpeedMultiplier());
         Object.Layer = Layers.Enemy;
         Transform.LocalScale = new Vector3(GetSpawnScaleMultiplier());
+        _appeared = 0f;
+        StepAppearing(0f);
         Complete(hp, damage, isSkillTestScene: false);
     }
 
@@ -210,6 +216,16 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
         if (!wasAlive) _attackFrequance = attackFrequance;
         OnEnemyRespawned();
         RollChestKeyCarrierState();
+    }
+
+    /// <summary>Many start in full view: they grow out of the ground instead of being there at once.</summary>
+    private void StepAppearing(float dt)
+    {
+        if (_appeared >= 1f || anim is null) return;
+        var model = anim.Transform;
+        if (_modelSize == default) _modelSize = model.LocalScale;
+        _appeared = Math.Min(1f, _appeared + dt / AppearTime);
+        model.LocalScale = _modelSize * Eases.OutBack(_appeared);
     }
 
     private void CheckGameStop()

@@ -27,12 +27,12 @@ public class EnemyCreator : Component, IRunReset
     public bool debugColorChange;
 
     // Where enemies may appear: on the ground around the ring, left free towards the stands.
-    public float randomRange = 15f;
-    public AreaPoses ring = new(new(-7f, -7f), new(7f, 7f));
+    public float randomRange = 14f;
+    public AreaPoses ring = new(new(-7.5f, -7.5f), new(7.5f, 7.5f));
     public AreaPoses[] allAreas =
     [
-        new(new(-12.5f, -6f), new(-7f, 6f)), new(new(7f, -6f), new(12.5f, 6f)),
-        new(new(-9f, -15f), new(9f, -7f)), new(new(-8f, 7f), new(8f, 11f)),
+        new(new(-12.5f, -6f), new(-7.5f, 6f)), new(new(7.5f, -6f), new(12.5f, 6f)),
+        new(new(-9f, -13f), new(9f, -7.5f)), new(new(-8f, 7.5f), new(8f, 12f)),
     ];
 
     private readonly HashSet<EnemyBehaviour> _currentWaveEnemies = [];

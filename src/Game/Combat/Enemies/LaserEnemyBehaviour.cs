@@ -83,7 +83,7 @@ public class LaserEnemyBehaviour : EnemyBehaviour
 /// <summary>A glowing line from the eyes of its figure to the fighter's chest, shown while its object is active.</summary>
 public class LaserBeam : Component
 {
-    private const float Thickness = 0.07f;
+    private const float Thickness = 0.13f;
 
     public required Figure figure;
 
