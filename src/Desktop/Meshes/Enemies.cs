@@ -16,6 +16,21 @@ public static class Enemies
             Ball(Bone.Head, f.On(0f, 0.16f, 0.30f), f.Sized(0.22f, 0.04f, 0.19f)), Sphere(Bone.Head, f.On(0f, 0.385f, -0.02f), f.Sized(0.045f))], 0.1f, true).Build();
     }
 
+    public static Sculpture BasicBroad(FigureRig rig)
+    {
+        var f = new FigureParts(rig).Body().Face();
+        return f.Add(Palette.White, 0.05f, 0.06f, [Limb(Bone.Head, f.On(0f, 0.27f, 0.14f), f.On(0f, 0.35f, -0.06f), 0.075f, 0.105f),
+            Limb(Bone.Head, f.On(0f, 0.35f, -0.06f), f.On(0f, 0.12f, -0.31f), 0.105f, 0.07f)], 0.1f, true).Build();
+    }
+
+    public static Sculpture BasicSlim(FigureRig rig)
+    {
+        var f = new FigureParts(rig).Body().Face();
+        f.Add(Palette.Hair, 0.05f, 0.06f, [Ball(Bone.Head, f.On(0f, 0.03f, -0.03f), f.Sized(0.335f, 0.33f, 0.325f)).Cut(f.On(0f, 0.13f, 0.1f), new(0f, -1f, 0.75f)),
+            Limb(Bone.Head, f.On(-0.12f, 0.30f, 0.14f), f.On(0.12f, 0.33f, 0.08f), 0.07f, 0.09f)], 0.2f);
+        return f.Add(Palette.White, 0.04f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.13f, 0f), f.Sized(0.305f), f.Sized(0.295f), 0.042f)], 0.1f, true).Build();
+    }
+
     /// <summary>A wrestler with a topknot: nearly twice as wide as the others.</summary>
     public static Sculpture Fat(FigureRig rig)
     {

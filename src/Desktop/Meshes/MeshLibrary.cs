@@ -37,6 +37,8 @@ public static class MeshLibrary
         (MeshNames.Crowd, () => new MeshSource(ArenaMeshes.Spectator(false).Mesh(0.012f), kind: MeshKind.Ground)),
         (Cheering, () => new MeshSource(ArenaMeshes.Spectator(true).Mesh(0.012f), kind: MeshKind.Ground)),
         Enemy(MeshNames.BasicEnemy, Enemies.Basic),
+        Enemy(MeshNames.BasicEnemyBroad, Enemies.BasicBroad),
+        Enemy(MeshNames.BasicEnemySlim, Enemies.BasicSlim),
         Enemy(MeshNames.FatEnemy, Enemies.Fat),
         Enemy(MeshNames.FastEnemy, Enemies.Fast),
         Enemy(MeshNames.ExplosiveEnemy, Enemies.Explosive),
@@ -66,7 +68,7 @@ public static class MeshLibrary
         (MeshNames.ChestGem, () => new MeshSource(Props.Chest(0x2F7BFF, Palette.Steel, 0x6CF3FF))),
         (MeshNames.ChestGold, () => new MeshSource(Props.Chest(Palette.Gold, 0x9B4DFF, 0xFF5FB0))),
         (MeshNames.GloveRocket, () => Small(Props.Rocket(Palette.Red, Palette.Blue, 0.14f))),
-        (MeshNames.Missile, () => Small(Props.Rocket(Palette.Gold, Palette.Violet, 0.04f))),
+        (MeshNames.Missile, () => Small(Props.Rocket(Palette.Gold, Palette.Violet, 0.04f, fins: 0.55f))),
         (MeshNames.Grenade, () => Small(Props.Grenade())),
         (MeshNames.Bomb, () => Small(Props.Bomb())),
         (MeshNames.Meteor, () => Small(Props.Meteor())),
@@ -83,6 +85,9 @@ public static class MeshLibrary
         (MeshNames.RangeRing, () => Mark((0.90f, 0f), (0.97f, 0.55f), (0.985f, 1f), (1f, 0f))),
         (MeshNames.Zone, () => Mark((0f, 0.16f), (0.7f, 0.22f), (0.93f, 0.45f), (0.97f, 1f), (1f, 0f))),
         (MeshNames.Vortex, () => new MeshSource(Props.Vortex(), kind: MeshKind.SeeThrough)),
+        (MeshNames.BurningFloor, () => new MeshSource(Props.BurningFloor(), kind: MeshKind.SeeThrough)),
+        (MeshNames.FrozenFloor, () => new MeshSource(Props.FrozenFloor(), kind: MeshKind.SeeThrough)),
+        (MeshNames.StormFloor, () => new MeshSource(Props.StormFloor(), kind: MeshKind.SeeThrough)),
         (MeshNames.Shadow, () => Mark((0f, 1f), (0.55f, 0.75f), (1f, 0f))),
     ];
 

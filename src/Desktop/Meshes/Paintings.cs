@@ -45,15 +45,8 @@ public static class Paintings
         c.DrawCircle(512, 512, 232, p);
         p.Color = Solid(0x6FA8FF);
         c.DrawCircle(512, 512, 196, p);
-        using var star = new SKPath();
-        for (var i = 0; i < 10; i++)
-        {
-            float a = i * MathF.PI / 5f - MathF.PI / 2f, r = i % 2 == 0 ? 170f : 82f;
-            var at = new SKPoint(512f + MathF.Cos(a) * r, 512f + MathF.Sin(a) * r);
-            if (i == 0) star.MoveTo(at);
-            else star.LineTo(at);
-        }
-        star.Close();
+        c.Translate(512, 512);
+        using var star = Star(170f, 82f);
         p.Color = Solid(Palette.White);
         p.Style = SKPaintStyle.StrokeAndFill;
         p.StrokeWidth = 26;
@@ -70,12 +63,50 @@ public static class Paintings
         for (var x = -16; x < 16; x++)
             for (var y = -16; y < 16; y++)
                 if ((x + y & 1) == 0) c.DrawRect(x * 2 * unit, y * 2 * unit, 2 * unit, 2 * unit, p);
-        p.Style = SKPaintStyle.Stroke;
-        p.StrokeWidth = unit * 0.35f;
+        // Rays that widen away from the ring
+        p.Color = Solid(Palette.FloorLine).WithAlpha(34);
+        for (var i = 0; i < 16; i++)
+        {
+            using var ray = new SKPath();
+            ray.MoveTo(0, 0);
+            ray.LineTo(-4.4f * unit, -32 * unit);
+            ray.LineTo(4.4f * unit, -32 * unit);
+            ray.Close();
+            c.DrawPath(ray, p);
+            c.RotateDegrees(360f / 16f);
+        }
         p.Color = Solid(Palette.FloorLine);
-        c.DrawCircle(0, 0, 9.2f * unit, p);
+        p.Style = SKPaintStyle.Stroke;
+        p.StrokeWidth = unit * 0.32f;
+        c.DrawCircle(0, 0, 8.4f * unit, p);
+        p.StrokeWidth = unit * 0.14f;
+        c.DrawCircle(0, 0, 7.9f * unit, p);
         c.DrawCircle(0, 0, 13.6f * unit, p);
+        p.Style = SKPaintStyle.Fill;
+        for (var i = 0; i < 12; i++)
+        {
+            c.Save();
+            c.Translate(0, -11f * unit);
+            using var star = Star(0.52f * unit, 0.25f * unit);
+            c.DrawPath(star, p);
+            c.Restore();
+            c.RotateDegrees(30f);
+        }
     });
+
+    private static SKPath Star(float outer, float inner)
+    {
+        var star = new SKPath();
+        for (var i = 0; i < 10; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 5f);
+            var r = i % 2 == 0 ? outer : inner;
+            if (i == 0) star.MoveTo(sin * r, -cos * r);
+            else star.LineTo(sin * r, -cos * r);
+        }
+        star.Close();
+        return star;
+    }
 
     public static SKColor Solid(uint rgb) => new(0xFF000000 | rgb);
 

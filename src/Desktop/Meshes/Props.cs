@@ -21,11 +21,11 @@ public static class Props
     private static readonly Vector3 Back = new(0f, 0f, -0.25f);
 
     /// <summary>A fist with fins and a nozzle.</summary>
-    public static Sculpture Rocket(uint leather, uint trim, float length) => new(
+    public static Sculpture Rocket(uint leather, uint trim, float length, float fins = 1f) => new(
         Leather(leather, 0, Back),
         new Piece(Palette.White, 0.035f, 0.03f, [Limb(0, new(0f, 0f, -0.12f), new(0f, 0f, -0.18f - length), 0.20f, 0.17f)], 0.6f),
         new Piece(trim, 0.03f, 0.02f, [.. Enumerable.Range(0, 4).Select(i => MathF.SinCos(i * MathF.PI / 2f + MathF.PI / 4f)).Select(a =>
-            Limb(0, new(a.Cos * 0.16f, a.Sin * 0.16f, -0.08f - length), new(a.Cos * 0.36f, a.Sin * 0.36f, -0.30f - length), 0.07f, 0.045f)),
+            Limb(0, new(a.Cos * 0.16f, a.Sin * 0.16f, -0.08f - length), new(a.Cos * (0.16f + 0.2f * fins), a.Sin * (0.16f + 0.2f * fins), -0.08f - length - 0.22f * fins), 0.07f, 0.045f)),
             Limb(0, new(0f, 0f, -0.22f - length), new(0f, 0f, -0.34f - length), 0.12f, 0.15f)], 0.7f));
 
     public static Sculpture Grenade() => new(
@@ -42,8 +42,8 @@ public static class Props
 
     public static Sculpture Meteor() => new(
         Leather(0xFF6A2B, 0, Back, false, 0.35f),
-        new Piece(0x6B2F5E, 0.03f, 0.03f, [Ball(0, new(0.10f, 0.20f, 0.02f), new(0.14f, 0.10f, 0.16f)), Ball(0, new(-0.18f, -0.14f, 0.08f), new(0.13f, 0.12f, 0.14f)), Ball(0, new(0.14f, -0.18f, -0.06f), new(0.12f, 0.10f, 0.13f)),
-            Limb(0, new(0f, 0f, -0.18f), new(0f, 0f, -0.30f), 0.22f, 0.19f)], 0.2f),
+        new Piece(0x6B2F5E, 0.03f, 0.03f, [Ball(0, new(0.14f, 0.19f, 0f), new(0.09f, 0.07f, 0.10f)), Ball(0, new(-0.20f, -0.14f, 0.06f), new(0.10f, 0.09f, 0.10f)), Ball(0, new(0.14f, -0.18f, -0.06f), new(0.10f, 0.08f, 0.10f)),
+            Limb(0, new(0f, 0f, -0.20f), new(0f, 0f, -0.27f), 0.20f, 0.18f)], 0.2f),
         new Piece(0xFFD23E, 0.03f, 0.03f, [Limb(0, new(0f, 0f, -0.32f), new(0f, 0f, -0.66f), 0.15f, 0.02f), Limb(0, new(0.1f, 0.05f, -0.32f), new(0.16f, 0.09f, -0.52f), 0.09f, 0.015f), Limb(0, new(-0.1f, -0.05f, -0.32f), new(-0.15f, -0.07f, -0.55f), 0.09f, 0.015f)], 0f, false, 1.2f));
 
     public static Sculpture Coin() => new(
@@ -91,7 +91,7 @@ public static class Props
     }
 
     public static Sculpture Knife() => new(
-        new Piece(0xEAF4FF, 0.02f, 0.01f, [Ball(0, new(0f, 0f, 0.12f), new(0.085f, 0.022f, 0.40f)).Cut(new(0f, 0f, -0.1f), -Vector3.UnitZ, 0.02f)], 1f, false, 0.25f),
+        new Piece(0xA9C4F2, 0.02f, 0.01f, [Ball(0, new(0f, 0f, 0.12f), new(0.10f, 0.026f, 0.42f)).Cut(new(0f, 0f, -0.1f), -Vector3.UnitZ, 0.02f)], 1f, false, 0.25f),
         new Piece(Palette.Gold, 0.022f, 0.01f, [Limb(0, new(-0.11f, 0f, -0.12f), new(0.11f, 0f, -0.12f), 0.035f, 0.035f)], 0.9f),
         new Piece(Palette.Red, 0.025f, 0.01f, [Limb(0, new(0f, 0f, -0.14f), new(0f, 0f, -0.38f), 0.042f, 0.052f)], 0.5f));
 
@@ -111,9 +111,48 @@ public static class Props
         new Piece(0xC65BFF, 0.035f, 0.02f, [Ring(0, default, 0.62f, 0.62f, 0.045f).Turned(12f, 0f, 10f), Ring(0, default, 0.50f, 0.50f, 0.035f).Turned(-14f, 0f, -8f)], 0f, false, 1.2f));
 
     /// <summary>Night in the middle, and arms of light that wind around it.</summary>
-    public static MeshData Vortex()
+    public static MeshData Vortex() => Patch(static (r, angle) =>
     {
-        const int sides = 72, rings = 14, arms = 4;
+        var arm = MathF.Pow(0.5f + 0.5f * MathF.Sin(4f * angle + 9f * r), 2f) * MathF.Min(1f, r * 1.4f);
+        return (Vector3.Lerp(Palette.Rgb(0x14082E), Palette.Rgb(0xB45CFF), arm), MathF.Min(1f, (1f - r) * 4f) * (0.7f + 0.3f * MathF.Max(arm, 1f - r * 1.5f)));
+    });
+
+    /// <summary>Glowing embers with tongues along the rim.</summary>
+    public static MeshData BurningFloor() => Patch(static (r, angle) =>
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        var heat = SmoothNoise.Perlin(20f + cos * r * 5f, 20f + sin * r * 5f);
+        var tongue = 0.93f + 0.07f * MathF.Sin(angle * 17f) * MathF.Sin(angle * 5f + 1f);
+        var rim = MathF.Exp(-MathF.Pow((r - tongue + 0.06f) * 11f, 2f));
+        var colour = Vector3.Lerp(Palette.Rgb(0xD92A1A), Palette.Rgb(0xFFC23A), Math.Clamp((heat - 0.5f) * 3.2f, 0f, 1f) * 0.7f + rim * 0.6f);
+        return (colour, r > tongue ? MathF.Max(0f, 1f - (r - tongue) * 24f) : 0.5f + 0.5f * rim);
+    });
+
+    /// <summary>A frozen pond: white needles on blue.</summary>
+    public static MeshData FrozenFloor() => Patch(static (r, angle) =>
+    {
+        var needle = MathF.Pow(MathF.Abs(MathF.Cos(angle * 6f)), 14f) + MathF.Pow(MathF.Abs(MathF.Cos(angle * 6f + 1.57f + (r - 0.6f) * 5f)), 24f) * r;
+        var edge = 0.90f + 0.09f * MathF.Abs(MathF.Sin(angle * 12f));
+        var colour = Vector3.Lerp(Palette.Rgb(0x39B6FF), Palette.Rgb(0xFFFFFF), Math.Clamp(needle * 0.9f + MathF.Max(0f, r - 0.78f) * 4f, 0f, 1f));
+        return (colour, r > edge ? MathF.Max(0f, 1f - (r - edge) * 30f) : 0.55f + 0.4f * MathF.Max(MathF.Min(needle, 1f), MathF.Max(0f, r - 0.7f) * 3f));
+    });
+
+    /// <summary>A thundercloud over the canvas.</summary>
+    public static MeshData StormFloor() => Patch(static (r, angle) =>
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        var cloud = SmoothNoise.Perlin(40f + cos * r * 3.5f, 40f + sin * r * 3.5f);
+        var jag = MathF.Abs(r * 10f % 2f - 1f) * 0.22f;
+        var bolt = MathF.Pow(MathF.Abs(MathF.Cos((angle + jag) * 3.5f)), 60f) * MathF.Min(1f, r * 2f);
+        var rim = MathF.Exp(-MathF.Pow((r - 0.95f) * 30f, 2f));
+        var colour = Vector3.Lerp(Vector3.Lerp(Palette.Rgb(0x2E1680), Palette.Rgb(0x7A4DE0), cloud), Palette.Rgb(0xFFE93A), MathF.Min(1f, bolt + rim));
+        return (colour, r > 0.97f ? (1f - r) / 0.03f : 0.62f + 0.38f * MathF.Max(bolt, rim));
+    });
+
+    /// <summary>A disc on the ground, painted by radius and angle: colour and opacity.</summary>
+    private static MeshData Patch(Func<float, float, (Vector3 Colour, float Opacity)> paint)
+    {
+        const int sides = 120, rings = 30;
         var m = new MeshData();
         for (var i = 0; i <= rings; i++)
         {
@@ -122,13 +161,11 @@ public static class Props
             {
                 var angle = k * MathF.Tau / sides;
                 var (sin, cos) = MathF.SinCos(angle);
-                var arm = MathF.Pow(0.5f + 0.5f * MathF.Sin(arms * angle + 9f * r), 2f);
-                var edge = MathF.Min(1f, (1f - r) * 4f);
+                var (colour, opacity) = paint(r, angle);
                 m.Vertices.Add(new Vertex
                 {
                     Position = new Vector3(cos * r, 0f, sin * r), Normal = Vector3.UnitY,
-                    Colour = new Vector4(Vector3.Lerp(Palette.Rgb(0x1A0A40), Palette.Rgb(0xB45CFF), arm * MathF.Min(1f, r * 1.6f)), 0f),
-                    Skin = new Vector4(0f, 0f, 0f, edge * (0.55f + 0.45f * MathF.Max(arm, 1f - r * 1.5f))),
+                    Colour = new Vector4(colour, 0f), Skin = new Vector4(0f, 0f, 0f, opacity),
                 });
             }
         }

@@ -5,7 +5,7 @@ public static class MeshNames
 {
     /// <summary>Figures: a <c>Figure</c> with the skeleton of the same entry in <see cref="Rigs"/>.</summary>
     public const string
-        Fighter = "fighter", BasicEnemy = "enemy-basic", FatEnemy = "enemy-fat", FastEnemy = "enemy-fast", ExplosiveEnemy = "enemy-explosive",
+        Fighter = "fighter", BasicEnemy = "enemy-basic", BasicEnemyBroad = "enemy-basic-broad", BasicEnemySlim = "enemy-basic-slim", FatEnemy = "enemy-fat", FastEnemy = "enemy-fast", ExplosiveEnemy = "enemy-explosive",
         HeadbuttEnemy = "enemy-headbutt", LaserEnemy = "enemy-laser", MushroomEnemy = "enemy-mushroom", BufferEnemy = "enemy-buffer",
         GoldEnemy = "enemy-gold", KickerEnemy = "enemy-kicker",
         Boss1 = "boss-1", Boss2 = "boss-2", Boss3 = "boss-3", Boss4 = "boss-4", Boss5 = "boss-5", Giant = "giant", Zombie = "zombie", LongArmEnemy = "enemy-long-arm",
@@ -36,6 +36,9 @@ public static class MeshNames
 
     /// <summary>Flat on the ground, radius 1: a dark whirl that draws inwards when it turns to the left.</summary>
     public const string Vortex = "vortex";
+
+    /// <summary>Flat on the ground, radius 1: what an element makes of the canvas.</summary>
+    public const string BurningFloor = "floor-burning", FrozenFloor = "floor-frozen", StormFloor = "floor-storm";
 
     /// <summary>A unit beam from the origin to (0, 0, 1), radius 1 at scale 1: scale x and y to the thickness.</summary>
     public const string Beam = "beam";

@@ -22,6 +22,8 @@ public static class Rigs
     {
         Fighter,
         Build(MeshNames.BasicEnemy, 0x2FCB6B),
+        Build(MeshNames.BasicEnemyBroad, 0x17B7D9, 1.04f, girth: 1.16f, head: 0.97f),
+        Build(MeshNames.BasicEnemySlim, 0xF04A8A, 0.98f, girth: 0.88f, head: 1.05f),
         Build(MeshNames.FatEnemy, 0xFF8A1F, 1.16f, girth: 1.55f, head: 0.95f),
         Build(MeshNames.FastEnemy, 0x17B7D9, 0.95f, girth: 0.84f, head: 1.02f),
         Build(MeshNames.ExplosiveEnemy, 0xFF6A2B, 1f, girth: 1f, head: 1.12f),
@@ -67,6 +69,12 @@ public static class Rigs
         enemyType.BossEnemy5 => MeshNames.Boss5,
         _ => MeshNames.BasicEnemy,
     });
+
+    private static readonly string[] BasicBuilds = [MeshNames.BasicEnemy, MeshNames.BasicEnemyBroad, MeshNames.BasicEnemySlim];
+    private static readonly uint[] BasicShirts = [0x2FCB6B, 0xFF8A1F, 0x9B4DFF, 0x17B7D9, 0xF04A8A];
+
+    /// <summary>One of the builds and shirts of the plain enemy, so that a crowd of them looks like one.</summary>
+    public static FigureRig AnyBasic() => Of(BasicBuilds[Rand.Range(0, BasicBuilds.Length)]) with { Tint = BasicShirts[Rand.Range(0, BasicShirts.Length)] };
 
     /// <summary>Where arm slots leave the chest of the resting fighter: even slots right, odd ones left, later pairs lower and further back.</summary>
     public static Vector3 ArmRoot(int slot) => Skeleton.Side(new(0.42f, 1.43f - slot / 2 * 0.08f, -0.02f - slot / 2 * 0.04f), slot % 2);
