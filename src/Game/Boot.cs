@@ -12,6 +12,7 @@ public static class GameBoot
 
         // The save comes first: whoever reads a value before it would find none.
         Add<SaveManager>();
+        Add<ShaderWarmupOnLaunch>();
         Add<AudioManager>();
         Add<CurrenciesHandler>();
         Add<ShopManager>();

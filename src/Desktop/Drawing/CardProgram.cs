@@ -5,11 +5,31 @@ namespace Korvane.Desktop.Drawing;
 /// <summary>A shader whose places for values are looked up once.</summary>
 public sealed unsafe class CardProgram
 {
+    private static readonly List<CardProgram> All = [];
     private readonly Dictionary<string, int> _places = [];
 
-    public CardProgram(string? vertex, string fragment) => Shader = Raylib.LoadShaderFromMemory(vertex!, fragment);
+    public CardProgram(string? vertex, string fragment)
+    {
+        Shader = Raylib.LoadShaderFromMemory(vertex!, fragment);
+        All.Add(this);
+    }
 
     public Shader Shader { get; }
+
+    /// <summary>Drivers finish a shader when something is first drawn with it, so each draws a triangle without a size.</summary>
+    public static void WarmUp()
+    {
+        var nothing = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(nothing);
+        foreach (var program in All)
+        {
+            program.Use();
+            Rlgl.DrawVertexArray(0, 3);
+        }
+        Rlgl.DisableShader();
+        Rlgl.DisableVertexArray();
+        Rlgl.UnloadVertexArray(nothing);
+    }
 
     public void Use() => Rlgl.EnableShader(Shader.Id);
 

@@ -30,6 +30,11 @@ public sealed class GameWindow : IDisposable
         Sounds.Output = _mixer;
         _world = new WorldRenderer();
         _ui = new UiRenderer();
+        Graphics.WarmUpShaders = static _ =>
+        {
+            CardProgram.WarmUp();
+            return true;
+        };
         FollowSize();
         GameBoot.Start();
     }
