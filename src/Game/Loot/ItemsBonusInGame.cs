@@ -4,13 +4,15 @@ namespace Korvane.Game.Loot;
 public class ItemsBonusInGame : Component
 {
     private static ItemsBonusInGame? _instance;
-    private readonly float[] _values = new float[40];
+
+    /// <summary>What the developer panel adds, by effect.</summary>
+    public readonly float[] specialEffectFromTestScene = new float[40];
 
     public static ItemsBonusInGame? Instance => Scene.Cached(ref _instance);
 
     public void GetAllBonuses() { }
 
-    private bool Read(ItemSpecialEffect effect, out float value) => (value = _values[(int)effect]) > 0f;
+    private bool Read(ItemSpecialEffect effect, out float value) => (value = specialEffectFromTestScene[(int)effect]) > 0f;
 
     public bool GetPunchRange(out float value) => Read(ItemSpecialEffect.punchRange, out value);
     public bool GetSkillDamage(out float value) => Read(ItemSpecialEffect.skillDamageBonus, out value);

@@ -5,8 +5,21 @@ public class PlayerItemHandler : Component
 {
     private readonly List<PlayerCostumeController> _costumes = [];
 
-    /// <summary>Opens the worn gloves again, so that copies for new arms appear.</summary>
-    public void SetCharacterItems() { }
+    public void OpenItem(ItemSlot slot, int id, bool isStart)
+    {
+        foreach (var costume in FindCostumes()) costume.OpenItem(slot, id, isStart);
+    }
+
+    public void CloseItem(ItemSlot slot, int id)
+    {
+        foreach (var costume in FindCostumes()) costume.CloseItem(slot, id);
+    }
+
+    /// <summary>Shows the worn gloves again, also on arms that are new.</summary>
+    public void SetCharacterItems()
+    {
+        if (ItemPanelHandler.Instance.GetSloteHolded(ItemSlot.Gloves) is { } gloves) OpenItem(ItemSlot.Gloves, gloves.id, isStart: true);
+    }
 
     public void SetMaterialsGray()
     {

@@ -1,71 +1,137 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>Builds the player's fighter: the figure with its rubber arms, and what lets it fight.</summary>
+/// <summary>Builds the player's fighter: the figure with its rubber arms and clothes, and what lets it fight.</summary>
 public static class FighterTemplate
 {
     public const int ArmSlots = 6;
+    private const int MergeGems = 5;
+
+    /// <summary>Of the mesh; at rest a glove is about as large as a head.</summary>
+    private const float GloveSize = 0.78f;
+
+    private const float BagHeight = 2.5f;
 
     private static readonly Colour Skin = 0xF6B98C, Leather = 0xF7263F;
+
+    /// <summary>Colours of the items by their id: gloves, shorts, helmets and shoes share them.</summary>
+    private static readonly Colour[] ItemColours = [0x2F7BFF, 0x2FCB6B, 0xFF8A1F, 0x9B4DFF, 0x17B7D9, 0xF04A8A, 0xFFC928, 0xF4F7FF];
 
     /// <summary>The fighter of a run, at the middle of the ring.</summary>
     public static PlayerBehaviour Build() => Scene.Build(() =>
     {
         var root = new SceneObject("Player") { Layer = Layers.Player, Tag = "Player" };
         root.Transform.LocalScale = new Vector3(Rigs.Fighter.Scale);
-        var body = AddBody(root.Transform);
-        var slots = AddArms(root, body, ArmSlots);
-        var player = root.Add(new PlayerBehaviour { allAttackArmConfs = slots, animator = [body.Get<Animator>()!], playerModel = body.Transform });
+        var rig = AddFigure(root);
+        var player = root.Add(new PlayerBehaviour { allAttackArmConfs = rig.slots, animator = [rig.body.Get<Animator>()!], playerModel = rig.body.Transform });
         root.Add(new CapsuleCollider { Center = new Vector3(0f, 1.15f, 0f), Radius = 0.42f, Height = 2.3f });
+        root.Add(new PlayerStatController { rangeObje = RangeRing() });
+        root.Add(new PlayerMergeArmItem { regularArms = [.. rig.slots.Select(AddGems)] });
+        root.Add(new PlayerItemHandler());
+        root.Add(new PlayerBaseScene { allAttackArmConfs = rig.slots, animator = player.animator[0], trainingBag = AddBag() });
 
-        var ring = new SceneObject("RangeRing");
-        ring.Transform.Position = new Vector3(0f, 0.02f, 0f);
-        ring.Add(new Model { Mesh = MeshNames.RangeRing, Tint = Colour.Hex(0xFFFFFF, 0.5f), CastsShadow = false });
-        root.Add(new PlayerStatController { rangeObje = ring.Transform });
-
-        var health = new SceneObject("Health", root.Transform);
-        health.Transform.LocalPosition = new Vector3(0f, 2.3f, 0f);
-        health.Add(new HpBehaviour { textPoint = health.Transform, shieldTextPoint = health.Transform, models = [body, .. slots.Select(s => s.arm.tube!)] });
+        var health = Part(root.Transform, "Health", new Vector3(0f, 2.3f, 0f));
+        health.Add(new HpBehaviour { textPoint = health.Transform, shieldTextPoint = health.Transform, models = [rig.body, .. rig.slots.Select(s => s.arm.tube!)] });
+        var poison = Part(health.Transform, "Poison", new Vector3(0f, -1.1f, 0f));
+        poison.Add(new PlayerEffectShower { poison = poison.Add(new ParticleSystem { Spec = Bubbles }) });
         return player;
     });
 
-    private static Figure AddBody(Transform parent)
+    /// <summary>Stands in the ring while the menu is open.</summary>
+    private static TrainingBag AddBag()
     {
-        var model = new SceneObject("Model", parent);
-        var figure = model.Add(new Figure { Mesh = MeshNames.Fighter, Skeleton = Rigs.Fighter.Skeleton });
-        model.Add(new Animator { Figure = figure, Motions = FighterMotions.All });
-        return figure;
+        var bag = Part(null, "TrainingBag", new Vector3(2.1f, 0f, 0.9f));
+        var hook = Part(bag.Transform, "Hook", new Vector3(0f, BagHeight, 0f));
+        Part(hook.Transform, "Leather", new Vector3(0f, -BagHeight, 0f)).Add(new Model { Mesh = MeshNames.PunchingBag });
+        bag.SetActive(false);
+        return bag.Add(new TrainingBag { animator = hook.Add(new Animator { Motions = new Motions(static _ => null, new SwingClip()) }) });
     }
 
-    private static List<AttackArmConf> AddArms(SceneObject root, Figure body, int count)
+    /// <summary>The bag swings away from the punch and comes to rest.</summary>
+    private sealed class SwingClip() : Clip(AnimatorHashHolder.PopHash, 1.6f)
     {
+        public override void Sample(Animator animator, float time) =>
+            animator.Transform.LocalRotation = Geometry.Euler(0f, 0f, 24f * MathF.Exp(-2.4f * time) * MathF.Sin(time * 7.5f) * (1f - time / Length));
+    }
+
+    private static FighterRig AddFigure(SceneObject root)
+    {
+        var model = Part(root.Transform, "Model", Vector3.Zero);
+        var body = model.Add(new Figure { Mesh = MeshNames.Fighter, Skeleton = Rigs.Fighter.Skeleton });
+        model.Add(new Animator { Figure = body, Motions = FighterMotions.All });
+
         var rig = root.Add(new FighterRig { body = body });
-        for (var i = 0; i < count; i++) rig.slots.Add(AddArm(root.Transform, i));
-        return rig.slots;
-    }
-
-    private static AttackArmConf AddArm(Transform parent, int index)
-    {
-        var o = new SceneObject("Arm" + (char)('0' + index), parent);
-        var visual = new SceneObject("Visual", o.Transform);
-        var fist = new SceneObject("Fist", visual.Transform);
-        var glove = new SceneObject("Glove", fist.Transform);
-        glove.Transform.LocalScale = new Vector3(GloveSize);
-        glove.Add(new Model { Mesh = MeshNames.Glove, Tint = Leather });
-        var arm = o.Add(new PlayerArm
+        var gloves = new Model[ArmSlots];
+        for (var i = 0; i < ArmSlots; i++) rig.slots.Add(AddArm(root.Transform, i, out gloves[i]));
+        root.Add(new PlayerCostumeController
         {
-            armBone = new SceneObject("Shoulder", o.Transform).Transform,
-            forearmBone = new SceneObject("Elbow", o.Transform).Transform,
-            handBone = new SceneObject("Hand", o.Transform).Transform,
-            armBones = [.. Enumerable.Repeat(new PlayerArm.ArmBone { Scale = 1f }, Rigs.ArmBones)],
-            isRight = index % 2 == 0,
-            tube = visual.Add(new ChainModel(Rigs.ArmBones) { Mesh = MeshNames.ArmTube, Tint = Skin }),
-            fist = fist.Transform,
-            gloveLength = 0.66f * GloveSize,
+            ItemInfos =
+            [
+                new(ItemSlot.Gloves, gloves, ItemColours, Bare: Leather),
+                new(ItemSlot.Short, [Worn(MeshNames.WornShorts)], ItemColours),
+                new(ItemSlot.Helmet, [Worn(MeshNames.WornHelmet)], ItemColours),
+                new(ItemSlot.Shoes, [Worn(MeshNames.WornShoes)], ItemColours),
+            ],
+            equipParticle = Part(root.Transform, "Equip", new Vector3(0f, 1.2f, 0f)).Add(new ParticleSystem { Spec = Sparkle }),
         });
-        visual.SetActive(index < 2);
-        return new AttackArmConf { arm = arm, visual = visual, armObje = [glove] };
+        return rig;
+
+        WornModel Worn(string mesh) => model.Add(new WornModel { Mesh = mesh, wearer = body, Enabled = false });
     }
 
-    /// <summary>Of the mesh; at rest a glove is about as large as a head.</summary>
-    private const float GloveSize = 0.78f;
+    private static AttackArmConf AddArm(Transform parent, int index, out Model glove)
+    {
+        var o = Part(parent, "Arm", Vector3.Zero);
+        var visual = Part(o.Transform, "Visual", Vector3.Zero);
+        var fist = Part(visual.Transform, "Fist", Vector3.Zero);
+        var leather = Part(fist.Transform, "Glove", Vector3.Zero);
+        leather.Transform.LocalScale = new Vector3(GloveSize);
+        glove = leather.Add(new Model { Mesh = index % 2 == 0 ? MeshNames.Glove : MeshNames.GloveLeft, Tint = Leather });
+        visual.SetActive(index < 2);
+        return new AttackArmConf
+        {
+            visual = visual,
+            arm = o.Add(new PlayerArm
+            {
+                armBone = Part(o.Transform, "Shoulder", Vector3.Zero).Transform,
+                forearmBone = Part(o.Transform, "Elbow", Vector3.Zero).Transform,
+                handBone = Part(o.Transform, "Hand", Vector3.Zero).Transform,
+                armBones = [.. Enumerable.Repeat(new PlayerArm.ArmBone { Scale = 1f }, Rigs.ArmBones)],
+                isRight = index % 2 == 0,
+                tube = visual.Add(new ChainModel(Rigs.ArmBones) { Mesh = MeshNames.ArmTube, Tint = Skin }),
+                fist = fist.Transform,
+                gloveLength = 0.66f * GloveSize,
+            }),
+        };
+    }
+
+    /// <summary>A row over the back of the glove.</summary>
+    private static SceneObject[] AddGems(AttackArmConf slot)
+    {
+        var gems = new SceneObject[MergeGems];
+        for (var i = 0; i < gems.Length; i++)
+        {
+            gems[i] = Part(slot.arm.fist!, "Gem", new Vector3((i - (MergeGems - 1) * 0.5f) * 0.085f, 0.17f, 0.03f));
+            gems[i].Transform.LocalScale = new Vector3(0.16f);
+            gems[i].Add(new Model { Mesh = MeshNames.Gem, CastsShadow = false });
+        }
+        return gems;
+    }
+
+    private static Transform RangeRing()
+    {
+        var ring = Part(null, "RangeRing", new Vector3(0f, 0.02f, 0f));
+        ring.Add(new Model { Mesh = MeshNames.RangeRing, Tint = Colour.Hex(0xFFFFFF, 0.5f), CastsShadow = false });
+        return ring.Transform;
+    }
+
+    private static SceneObject Part(Transform? parent, string name, Vector3 place)
+    {
+        var part = new SceneObject(name, parent);
+        part.Transform.LocalPosition = place;
+        return part;
+    }
+
+    private static readonly ParticleSpec
+        Bubbles = new() { Rate = 14f, Loops = true, Radius = 0.5f, Spread = 20f, Speed = (0.6f, 1.3f), Life = (0.7f, 1.2f), Size = (0.08f, 0.2f), EndSize = 0.03f, Start = 0xA6E22E, IsGlow = false },
+        Sparkle = new() { Burst = 26, Radius = 0.4f, Speed = (1.5f, 3.5f), Life = (0.4f, 0.8f), Size = (0.12f, 0.28f), Gravity = 2f, Drag = 2f, Start = 0xFFE07A };
 }

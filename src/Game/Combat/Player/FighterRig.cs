@@ -57,13 +57,13 @@ public class FighterRig : Component
             hand += Vector3.TransformNormal(new Vector3(0.34f * mirror, 0.62f, -0.25f) * level, chest);
         }
         var shoulder = body.PointOn(Bone.Chest, Rigs.ArmRoot(index));
-        if (slot.WindUp is > 0f and var drawn && slot.target is { } target)
+        if (slot.WindUp is > 0f and var drawn && slot.Target is { } target)
         {
             var size = Transform.WorldScale.X;
             var back = -(target.Position - shoulder).Flat().NormalizedOrZero();
             drawn = 1f - (1f - drawn) * (1f - drawn);
             elbow += (back * 0.3f + outwards * 0.15f) * (drawn * size);
-            hand += (back * 0.6f + Vector3.UnitY * (slot.isLeft ? 0.22f : -0.12f)) * (drawn * size);
+            hand += (back * 0.6f + Vector3.UnitY * (slot.IsHigh ? 0.22f : -0.12f)) * (drawn * size);
         }
         var (arm, forearm, fist) = (slot.arm.armBone, slot.arm.forearmBone, slot.arm.handBone);
         arm.Position = shoulder;

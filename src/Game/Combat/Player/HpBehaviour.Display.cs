@@ -27,6 +27,7 @@ public partial class HpBehaviour
     private float _flashLeft, _lateWait, _lateT = 1f, _lateFrom, _lateTo, _barT = 1f;
     private bool _isScaledBar, _decatingAnimSetted;
     private int _savedDecating = -1;
+    private (float, float) _shownHp = (-1f, -1f);
 
     private void ShowHit()
     {
@@ -70,7 +71,9 @@ public partial class HpBehaviour
 
     private void TextHP()
     {
-        if (textMeshHP is not null) textMeshHP.Text = GetFormattedHpText(_hp, _maxHp);
+        if (textMeshHP is null || _shownHp == (_hp, _maxHp)) return;
+        _shownHp = (_hp, _maxHp);
+        textMeshHP.Text = GetFormattedHpText(_hp, _maxHp);
     }
 
     internal static string GetFormattedHpText(float current, float max) => FormatPlayerHpValue(current) + "/" + FormatPlayerHpValue(max);
@@ -113,6 +116,7 @@ public partial class HpBehaviour
         if (grayDecatingHPSlider is not null) grayDecatingHPSlider.Value = GetSafeRatio(_decatingCurrentHP, _decatingMaxHP);
         if (_savedDecating == (int)_decatingCurrentHP) return;
         _savedDecating = (int)_decatingCurrentHP;
+        _shownHp = (-1f, -1f);
         if (textMeshHP is not null) textMeshHP.Text = GetFormattedHpText(_decatingCurrentHP, _decatingMaxHP);
     }
 

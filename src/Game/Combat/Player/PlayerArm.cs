@@ -35,7 +35,7 @@ public class PlayerArm : Component
     private float[] _scales = [], _radii = [];
     private Vector3[] _goal = [], _from = [], _shown = [], _speed = [];
     private float _powerScale = 1f, _stretch, _fistScale = 1f;
-    private bool _isReaching, _isShown;
+    private bool _isReaching, _isHolding, _isShown;
 
     /// <summary>How far the punch is out: 0 at rest, 1 at the target.</summary>
     public float Stretch => _stretch;
@@ -71,7 +71,11 @@ public class PlayerArm : Component
     }
 
     /// <summary>The fist has landed, or the punch was broken off.</summary>
-    public void StopOffsets() => _isReaching = false;
+    public void StopOffsets()
+    {
+        _isHolding = _isReaching;
+        _isReaching = false;
+    }
 
     public void SetArmBonesToAnim()
     {
@@ -84,6 +88,7 @@ public class PlayerArm : Component
                 ? Vector3.Lerp(shoulder, elbow, Math.Min(1f, i * 2f / count))
                 : Vector3.Lerp(elbow, hand, Math.Min(1f, forearm++ * 2f / count));
         _stretch = 0f;
+        _isHolding = false;
         RoundOff();
         Follow();
         Show(handBone.Forward);
@@ -100,8 +105,13 @@ public class PlayerArm : Component
             if (float.IsNaN(aside)) aside = 0f;
             armBones[i].Position = Vector3.Lerp(shoulder, target, (float)i / count) + new Vector3(isRight ? aside : -aside, 0f, 0f);
         }
-        if (_isReaching) Reach(shoulder, target);
-        else Hold(shoulder);
+        if (_isHolding) Hold(shoulder);
+        else
+        {
+            Bow(shoulder, target);
+            if (_isReaching) Reach();
+            else Follow();
+        }
         Show((_shown[^1] - shoulder).NormalizedOrZero());
     }
 
@@ -153,7 +163,8 @@ public class PlayerArm : Component
         }
     }
 
-    private void Reach(Vector3 shoulder, Vector3 target)
+    /// <summary>The arm leaves its shoulder outwards, and ends where the knuckles touch.</summary>
+    private void Bow(Vector3 shoulder, Vector3 target)
     {
         var last = armBones.Length - 1;
         var way = target - Vector3.UnitY * FaceBelow - shoulder;
@@ -163,16 +174,19 @@ public class PlayerArm : Component
         var end = shoulder + along * wrist - armBones[last].Position;
         var outwards = armBone.Forward;
         outwards -= along * Vector3.Dot(outwards, along);
-        var eased = 1f - (1f - _stretch) * (1f - _stretch);
         for (var i = 0; i <= last; i++)
         {
             float s = (float)i / last, u = 1f - s;
-            var bow = outwards * (3f * u * u * s * (0.25f + wrist * 0.3f));
-            _shown[i] = Vector3.Lerp(_from[i], armBones[i].Position + end * s + bow, eased);
-            _speed[i] = Vector3.Zero;
+            _goal[i] = armBones[i].Position + end * s + outwards * (3f * u * u * s * (0.25f + wrist * 0.3f));
         }
-        _fistScale = armBones[last].Scale;
-        _isShown = true;
+    }
+
+    private void Reach()
+    {
+        var eased = 1f - (1f - _stretch) * (1f - _stretch);
+        for (var i = 0; i < _shown.Length; i++) _shown[i] = Vector3.Lerp(_from[i], _goal[i], eased);
+        Array.Clear(_speed);
+        _fistScale = armBones[^1].Scale;
     }
 
     /// <summary>The fist stays where it hit; only the shoulder moves on.</summary>

@@ -9,6 +9,9 @@ public partial class PlayerBehaviour : Component, IRunReset
 {
     private const float RestTime = 3f;
 
+    /// <summary>Above an enemy's feet: where the fist aims, and where its hit is looked for.</summary>
+    private const float AimHeight = 1.5f, HitHeight = 1f;
+
     private static PlayerBehaviour? _instance;
 
     public List<AttackArmConf> allAttackArmConfs = [];
@@ -30,6 +33,7 @@ public partial class PlayerBehaviour : Component, IRunReset
     public float rotSpeed = 9f;
     public int maskEnemy = Physics.Mask(Layers.Enemy), maskDummy = Physics.Mask(Layers.Dummy);
 
+    private readonly Action<AttackArmConf> _hitTarget;
     private GameManager? _gm;
     private PlayerStatController? _stats;
     private HpBehaviour? _hp;
@@ -47,6 +51,8 @@ public partial class PlayerBehaviour : Component, IRunReset
     // A perk heals whoever has not punched for a while
     private bool _restingPrizeActive, _gaveRestingPrize;
     private float _prizeResting, _timerResting;
+
+    public PlayerBehaviour() => _hitTarget = slot => Hit(slot.Target!.Position + Vector3.UnitY * HitHeight);
 
     public static PlayerBehaviour? Instance => Scene.Cached(ref _instance);
 
@@ -113,9 +119,9 @@ public partial class PlayerBehaviour : Component, IRunReset
     {
         foreach (var slot in allAttackArmConfs)
         {
-            if (slot.isAttackActive) StepPunch(slot);
-            if (slot.xFunc is { } bend) slot.arm.SetArmPosition(slot.targetPosa, bend);
-            else slot.arm.SetArmBonesToAnim();
+            // Read anew for each arm: punches that end flip the side of those that run.
+            if (slot.Step(targetMoveCurve, AimHeight, _handCounter % 2 == 0 ? 1f : -1f)) _handCounter = _handCounter < _armCount ? _handCounter + 1 : 0;
+            slot.Lay();
         }
     }
 
@@ -139,16 +145,25 @@ public partial class PlayerBehaviour : Component, IRunReset
         RefreshCombatTargetCacheIfNeeded(force: true);
         if (!_combatHasAnyTarget || Stats is not { } stats) return;
         var side = _isRightPunch ? 0 : 1;
+        var speed = Math.Max(0.01f, 4f - 2f * Math.Clamp(stats.Rate, 0f, 1f));
         for (var k = 0; k < _targetEnemiesBuffer.Count; k++)
         {
             var index = 2 * k + side;
             if (index > _armCount || index >= allAttackArmConfs.Count) break;
-            StartPunch(allAttackArmConfs[index], _targetEnemiesBuffer[k]);
+            if (allAttackArmConfs[index].isAttackActive) continue;
+            allAttackArmConfs[index].StartPunch(_targetEnemiesBuffer[k], speed, punchAnimDelay, isHigh: _handCounter % 2 == 0, _hitTarget);
+            _timerResting = RestTime;
         }
         _gaveRestingPrize = false;
         _inFight = true;
         _isRightPunch = !_isRightPunch;
         _attackSpeed = stats.Rate;
+    }
+
+    private void ReleaseAllPunches()
+    {
+        foreach (var slot in allAttackArmConfs)
+            if (slot.isAttackActive) slot.Release();
     }
 
     /// <summary>Pays once for each pause.</summary>
