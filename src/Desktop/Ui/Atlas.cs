@@ -18,15 +18,16 @@ public sealed record SpriteArt(Vector2 Size, float Margin, float Corner, Action<
 }
 
 /// <summary>A place in the texture: pixels, and the same as parts of the texture.</summary>
-public sealed class AtlasPiece(int x, int y, int width, int height, float scale, int side)
+/// <param name="inset">Pixels left out at the edges, so that a picture without a margin does not mix with its neighbours.</param>
+public sealed class AtlasPiece(int x, int y, int width, int height, float scale, int side, float inset)
 {
     public float Width => width;
     public float Height => height;
 
     /// <summary>Pixels for one unit of what was painted.</summary>
     public float Scale => scale;
-    public Vector2 From { get; } = new Vector2(x, y) / side;
-    public Vector2 To { get; } = new Vector2(x + width, y + height) / side;
+    public Vector2 From { get; } = new Vector2(x + inset, y + inset) / side;
+    public Vector2 To { get; } = new Vector2(x + width - inset, y + height - inset) / side;
 }
 
 /// <summary>
@@ -96,7 +97,7 @@ public sealed unsafe class Atlas
 
     private AtlasPiece? Paint(SpriteArt art, int key, float scale, float height)
     {
-        var piece = Add((art.Size.X + 2f * art.Margin) * scale, (height + 2f * art.Margin) * scale, scale, canvas =>
+        var piece = Add((art.Size.X + 2f * art.Margin) * scale, (height + 2f * art.Margin) * scale, scale, art.Margin > 0f ? 0f : 0.5f, canvas =>
         {
             canvas.Scale(scale);
             canvas.Translate(art.Margin, art.Margin);
@@ -122,7 +123,7 @@ public sealed unsafe class Atlas
         _font.Size = size;
         var text = _font.ContainsGlyph(letter) ? letter.ToString() : "?";
         var margin = size * LetterMargin;
-        var piece = Add(_font.MeasureText(text) + 2f * margin, size * LetterHeight + 2f * margin, 1f, canvas =>
+        var piece = Add(_font.MeasureText(text) + 2f * margin, size * LetterHeight + 2f * margin, 1f, 0f, canvas =>
         {
             canvas.Translate(margin, margin);
             using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, Color = SKColors.White };
@@ -142,7 +143,7 @@ public sealed unsafe class Atlas
     }
 
     /// <summary>Null when the texture is full.</summary>
-    private AtlasPiece? Add(float width, float height, float scale, Action<SKCanvas> paint)
+    private AtlasPiece? Add(float width, float height, float scale, float inset, Action<SKCanvas> paint)
     {
         int w = (int)MathF.Ceiling(width), h = (int)MathF.Ceiling(height);
         if (Place(w, h) is not var (x, y)) return null;
@@ -153,7 +154,7 @@ public sealed unsafe class Atlas
             paint(canvas);
         }
         Rlgl.UpdateTexture(Texture, x, y, w, h, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
-        return new AtlasPiece(x, y, w, h, scale, _side);
+        return new AtlasPiece(x, y, w, h, scale, _side, inset);
     }
 
     /// <summary>Where the lower edge comes to lie highest, along the stairs of what is there already.</summary>

@@ -48,6 +48,7 @@ public static partial class Sprites
         Brick("pill", 160, 96, 48, Deep, Panel, 0, 0.10f);
         Brick("panel", 190, 400, 59, PanelLight, Panel, 11, 0.25f);
         Brick("inset", 150, 300, 44, 0x2A1D6B, 0x33237A, 0, 0f, 5f);
+        Brick("plate", 150, 300, 44, 0xFFFAF0, 0xE8DEFF, 0, 0f, 5f);
         Brick("tabbar", 190, 294, 61, PanelLight, 0x35257C, 0, 0.25f);
         Brick("tab-on", 288, 334, 59, 0xFFDF5A, 0xFF9A1A, 16, 0.6f);
         Brick("track", 140, 64, 60, 0x1B1145, Deep, 0, 0f);

@@ -170,6 +170,18 @@ public static partial class Kit
         return button;
     }
 
+    /// <summary>A main button that repeats while it is held.</summary>
+    public static HoldButton HoldButton(this UiNode parent, string name, string text, Look look, Action? tap = null, float width = 533f, float height = 181f)
+    {
+        var face = parent.Block("button-purple", width, height, name);
+        var button = face.Object.Add(new HoldButton
+        {
+            Face = face, Look = look, Caption = face.Text(text, Math.Min(TextSize.Heading, height * 0.44f), most: width - 50f).At(Dock.Center, 0f, 8f),
+        });
+        if (tap is not null) button.Clicked += tap;
+        return button;
+    }
+
     /// <summary>An area that can be tapped and shows nothing of its own.</summary>
     public static Button TapArea(this UiNode parent, string name, Action tap)
     {
