@@ -38,4 +38,23 @@ public sealed class CameraTests : IDisposable
         Loop.Run(0.2f);
         Assert.Equal(0f, camera.NoiseAmplitude);
     }
+
+    [Fact]
+    public void The_ring_is_circled_while_the_fight_tab_is_open()
+    {
+        using var world = new TestWorld();
+        TestWorld.LoadSave();
+        var menu = new SceneObject("menu").Add<InGameUIMenuController>();
+        var camera = new SceneObject("camera").Add<FreeLookCamera>();
+        var scene = new SceneObject("scene").Add(new BaseSceneController { freeLook = camera, textChapter = new SceneObject("label").Add<Label>() });
+        Assert.Equal(0, camera.Priority);
+        menu.SelectMenu(InGameUIMenuController.FightMenuIndex);
+        Assert.Equal(20, camera.Priority);
+        menu.SelectMenu(InGameUIMenuController.PetMenuIndex);
+        Assert.Equal(0, camera.Priority);
+        Time.Scale = 0.2f;
+        Loop.Run(1f);
+        Assert.Equal(6f, camera.Horizontal, 0.01f);
+        Assert.Equal("Chapter 1", scene.textChapter!.Text);
+    }
 }

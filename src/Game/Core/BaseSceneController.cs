@@ -5,7 +5,7 @@ namespace Korvane.Game.Core;
 /// <summary>Names the chapter in the menu, and lets a camera circle the ring while the fight tab is open.</summary>
 public class BaseSceneController : Component
 {
-    private const int FightTab = 2, OrbitPriority = 20;
+    private const int OrbitPriority = 20;
 
     public FreeLookCamera? freeLook;
     public float degreesPerSecond = 30f;
@@ -37,6 +37,6 @@ public class BaseSceneController : Component
 
     public void CheckMenuChanged()
     {
-        if (_menuController.Live() is { } menu && freeLook.Live() is { } camera) camera.Priority = menu.lastMenuID == FightTab ? OrbitPriority : 0;
+        if (_menuController.Live() is { } menu && freeLook.Live() is { } camera) camera.Priority = menu.lastMenuID == InGameUIMenuController.FightMenuIndex ? OrbitPriority : 0;
     }
 }

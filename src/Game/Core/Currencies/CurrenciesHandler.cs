@@ -25,6 +25,8 @@ public partial class CurrenciesHandler : Component
     /// <summary>One currency: its balance and how it looks on the way to the player.</summary>
     public sealed class Currency
     {
+        private const string OldRedGemName = "GreenGem";
+
         public required CurrencyTypes type;
         public string name = "";
         public string icon = "";
@@ -46,8 +48,6 @@ public partial class CurrenciesHandler : Component
             // Red gems were once stored as green ones; the old entry goes with the first change, or it would come back after spending all.
             if (type == CurrencyTypes.RedGem && amount <= 0f) amount = SaveLoadManager.GetCurrency(OldRedGemName);
         }
-
-        private const string OldRedGemName = "GreenGem";
 
         private void Save()
         {
