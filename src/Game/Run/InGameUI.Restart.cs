@@ -108,7 +108,8 @@ public partial class InGameUI
         PlayerStatSkillUIControl.Instance?.hideShowButton?.SetActive(false);
         _ending?.Stop();
         _ending = null;
-        levelStarted = levelFinished = false;
+        levelStarted = false;
+        levelFinished = true; // holds the enemies still until they are gone
         Outcome = RunOutcome.Open;
         _bossPos = null;
         _isBossGoldPaid = _isBossChestDropped = _isChapterFinished = false;
@@ -147,11 +148,12 @@ public partial class InGameUI
         PetManager.Instance?.ResetForNewRun();
     }
 
-    private static void ResetWaves()
+    private void ResetWaves()
     {
         Scene.Find<ComboCounter>(includeInactive: true)?.ResetForNewRun();
         PowerBarBehaviour.Instance.ResetForNewRun();
         EnemyCreator.instance?.ResetForNewRun();
+        levelFinished = false;
     }
 
     private static void ResetBars()

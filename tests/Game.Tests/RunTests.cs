@@ -1,0 +1,292 @@
+using Korvane.Game;
+
+namespace Korvane.Tests;
+
+/// <summary>The whole game without a window, from its start on, with enemies that fall at a touch.</summary>
+public sealed class PlayedGame : IDisposable
+{
+    private const string Easy = """
+        {"enemyCountStart":"2","enemyCountStageMultiplier":"0","enemyHPStart":"1","enemyDamageStart":"0.01",
+         "bossHPStart":"1","bossDamageStart":"0.01","bossHpMultiplierFromLastEnemy":"1"}
+        """;
+
+    private readonly TestWorld _world = new();
+
+    public PlayedGame(Action? prepare = null)
+    {
+        RemoteConfig.Reset();
+        RemoteHelper.Reset();
+        RemoteConfig.GetInstance().Override(Easy);
+        GameBoot.Start();
+        prepare?.Invoke();
+        // The very first start goes straight into a run; most tests begin in the menu.
+        SaveLoadManager.SetTutorial("Firslogin", 1);
+        Loop.Run(1f);
+    }
+
+    public InGameUI Screen => InGameUI.instance!;
+    public List<string> Errors => _world.Log.FindAll(l => l.StartsWith("error", StringComparison.Ordinal));
+    public static float Balance(CurrencyTypes type) => CurrenciesHandler.GetInstance()!.GetAmount(type);
+
+    public static void Tap(string name)
+    {
+        Loop.Run(0.1f);
+        var found = UiSystem.Find(name);
+        Assert.True(found is { IsCovered: false }, $"{name} cannot be tapped.");
+        found.Value.Node.Object.GetInParents<Button>()!.Click();
+    }
+
+    public void RunUntil(Func<bool> condition, float atMost = 240f)
+    {
+        for (var t = 0f; t < atMost && !condition(); t += 0.5f)
+        {
+            Scene.Find<OfferCard>()?.CompleteStat(); // takes what is offered
+            Loop.Run(0.5f, 1f / 30f);
+        }
+        Assert.True(condition(), "It took too long.");
+    }
+
+    public void Win()
+    {
+        if (!Screen.levelStarted) Screen.StartLevel();
+        RunUntil(() => Screen.levelCompletePanel!.Visible);
+    }
+
+    public void Lose()
+    {
+        if (!Screen.levelStarted) Screen.StartLevel();
+        Loop.Run(3f);
+        HpBehaviour.Instance!.SetHpValue(1e6f, null);
+        RunUntil(() => Screen.levelFailPanel!.Visible);
+    }
+
+    public void BackToMenu()
+    {
+        if (Screen.Outcome == RunOutcome.Lost) Screen.LoadBaseSceneAfterFailInterstitial();
+        else Screen.SkipDoubleLoot();
+        WaitForMenu();
+    }
+
+    public void WaitForMenu()
+    {
+        RunUntil(() => !Screen.levelStarted && !Screen.isLoading);
+        Loop.Run(1f); // the cover opens
+    }
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        RemoteConfig.Reset();
+        RemoteHelper.Reset();
+    }
+}
+
+public class RunTests
+{
+    [Fact]
+    public void Nothing_of_a_run_reaches_the_next()
+    {
+        using var game = new PlayedGame(static () =>
+        {
+            // Nothing is left to open or to beat, so that only traces of a run can differ.
+            SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
+            SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
+            SaveLoadManager.SetChapter(6);
+            SaveLoadManager.SetChapterHighScore(6, 1f);
+        });
+        game.Screen.StartLevel();
+        game.Screen.RestartLevel();
+        game.WaitForMenu();
+        var fresh = Describe(game);
+        for (var run = 0; run < 10; run++)
+        {
+            game.Screen.StartLevel();
+            GameSpeedController.Instance!.SetGameplaySpeedMultiplier(1 + run % 3);
+            Loop.Run(2f + run);
+            game.Screen.PauseGame();
+            Loop.Run(0.5f);
+            if (run % 3 == 0) game.Screen.RestartLevel();
+            else game.Screen.ResumeGame();
+            if (run % 3 != 0) game.Lose();
+            if (run % 3 != 0) game.BackToMenu();
+            else game.WaitForMenu();
+            Assert.Equal(fresh, Describe(game));
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_run_ends_once()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        Loop.Run(2f);
+        HpBehaviour.Instance!.SetHpValue(1e6f, null);
+        // A skill in flight beats the boss while the fighter is falling.
+        Assert.False(game.Screen.TryDecide(RunOutcome.Won));
+        game.Screen.StartRoutine(game.Screen.LevelComplete());
+        game.RunUntil(() => game.Screen.levelFailPanel!.Visible);
+        Assert.Equal(0, SaveLoadManager.GetChapter());
+        Assert.False(game.Screen.levelCompletePanel!.Visible);
+    }
+
+    [Fact]
+    public void A_chapter_is_won_once()
+    {
+        using var game = new PlayedGame();
+        game.Win();
+        game.Screen.StartRoutine(game.Screen.LevelComplete());
+        Loop.Run(10f);
+        Assert.Equal(1, SaveLoadManager.GetChapter());
+    }
+
+    [Fact]
+    public void Closing_the_window_on_the_panel_pays_the_run()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Coins, 40f);
+        game.Screen.RegisterRunCurrencyReward(CurrencyTypes.RedGem, 3f);
+        HpBehaviour.Instance!.SetHpValue(1e6f, null);
+        Loop.Run(1f); // long before the panel opens
+        Loop.Shutdown();
+        TestWorld.KillAndLoadSave();
+        Assert.Equal((40f, 3f), (SaveLoadManager.GetCurrency("Coins"), SaveLoadManager.GetCurrency("RedGem")));
+    }
+
+    [Fact]
+    public void Leaving_in_the_moment_of_victory_keeps_the_chapter()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        game.RunUntil(() => game.Screen.Outcome == RunOutcome.Won);
+        game.Screen.PauseGame();
+        game.Screen.RestartLevel();
+        game.WaitForMenu();
+        Assert.Equal(1, SaveLoadManager.GetChapter());
+        Assert.Equal(0f, PlayedGame.Balance(CurrencyTypes.Coins));
+    }
+
+    [Theory]
+    // earned, paid before, multiplier, doubled, payout
+    [InlineData(CurrencyTypes.Gem, 7, 0, 1.5f, false, 10)] // 10.5 goes to the even neighbour
+    [InlineData(CurrencyTypes.Gem, 7, 0, 1.5f, true, 20)]
+    [InlineData(CurrencyTypes.Gem, 7, 7, 1f, false, 0)]
+    [InlineData(CurrencyTypes.Gem, 7, 7, 1f, true, 7)] // the player paid for the double and gets the difference
+    [InlineData(CurrencyTypes.Gem, 7, 2, 1f, true, 12)]
+    [InlineData(CurrencyTypes.Coins, 5, 0, 2f, true, 20)]
+    [InlineData(CurrencyTypes.ShopGem, 5, 0, 2f, true, 10)] // never doubled
+    public void A_lost_run_pays(CurrencyTypes type, int earned, int granted, float multiplier, bool x2, int expected)
+    {
+        using var world = new TestWorld();
+        TestWorld.LoadSave();
+        SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
+        new SceneObject("Energy").Add(new GameEnergyController { CurrentMultiplier = multiplier });
+        var screen = new SceneObject("Screen").Add<InGameUI>();
+        screen.StartLevel();
+        screen.RegisterRunCurrencyReward(type, earned - granted);
+        screen.RegisterImmediatelyGrantedRunCurrencyReward(type, granted);
+        screen.TryDecide(RunOutcome.Lost);
+        Assert.Equal(expected, screen.GetPayout(type, x2));
+    }
+
+    [Fact]
+    public void Leaving_pays_what_the_panel_shows()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Gem, 9f);
+        game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Coins, 30f);
+        game.Lose();
+        var coins = game.Screen.RunRewards[CurrencyTypes.Coins];
+        game.Screen.CompleteX2RewardClaim();
+        PlayedGame.Tap("SEEN TO THE END");
+        game.Screen.LoadBaseScene(); // impatient
+        game.WaitForMenu();
+        Assert.Equal((18f, 2f * coins), (PlayedGame.Balance(CurrencyTypes.Gem), PlayedGame.Balance(CurrencyTypes.Coins)));
+        Assert.Equal(1, SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimx2Fail));
+    }
+
+    [Fact]
+    public void A_failed_advertisement_leaves_the_panel_usable()
+    {
+        using var game = new PlayedGame();
+        game.Lose();
+        game.Screen.CompleteX2RewardClaim();
+        Assert.False(game.Screen.rewardedX2Claim!.Interactable);
+        PlayedGame.Tap("IT FAILS");
+        Assert.True(game.Screen.rewardedX2Claim.Interactable);
+        game.BackToMenu();
+    }
+
+    [Fact]
+    public void Nothing_runs_behind_the_pause_panel()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        GameSpeedController.Instance!.PlayTimedSlowMotion(0.05f, 1.5f, 0.5f);
+        Loop.Run(0.5f);
+        game.Screen.PauseGame();
+        var now = Time.Now;
+        Loop.Run(10f);
+        GameSpeedController.Instance.SetBaseTimeScale(1f);
+        Loop.Run(1f);
+        Assert.Equal(now, Time.Now);
+        GameSpeedController.Instance.PlayTimedSlowMotion(0.05f, 1.5f, 0.5f);
+        game.Screen.ResumeGame();
+        Loop.Run(1f);
+        Assert.Equal(0.05f, Time.Scale, 0.001f);
+        Loop.Run(1.5f);
+        Assert.Equal(1f, Time.Scale);
+    }
+
+    [Fact]
+    public void The_chosen_speed_counts_only_while_a_run_is_played()
+    {
+        using var game = new PlayedGame();
+        var speed = GameSpeedController.Instance!;
+        SaveLoadManager.SetSpeedUpMultiplier(3f);
+        game.Screen.StartLevel();
+        Assert.Equal(2f, Time.Scale); // triple speed belongs to the weekly boost
+        WeeklyShopManager.Instance!.IsActive = true;
+        Assert.Equal((3f, 0.06f), (Time.Scale, Time.FixedStep));
+        speed.ToggleDoubleSpeed();
+        Assert.Equal(1f, Time.Scale);
+        speed.ToggleDoubleSpeed();
+        game.Lose();
+        Assert.Equal(1f, Time.Scale);
+        game.BackToMenu();
+        game.Screen.StartLevel();
+        Assert.Equal(2f, Time.Scale);
+    }
+
+    [Fact]
+    public void Energy_and_shop_open_after_the_fifth_free_run()
+    {
+        using var game = new PlayedGame();
+        for (var run = 1; run <= 5; run++)
+        {
+            Assert.False(SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey));
+            game.Screen.StartLevel();
+            game.Screen.StartLevel(); // a second tap
+            game.Screen.RestartLevel();
+            game.WaitForMenu();
+        }
+        Assert.True(SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey));
+    }
+
+    private static string Describe(PlayedGame game)
+    {
+        var db = GameManager.Instance!.statDB;
+        return string.Join('\n',
+            $"outcome {game.Screen.Outcome}, finished {game.Screen.levelFinished}, stopped {GameManager.Instance.IsGameStopped}",
+            $"time {Time.Scale}, step {Time.FixedStep}, speed {GameSpeedController.Instance!.GameplaySpeedMultiplier}",
+            $"hit points {HpBehaviour.Instance!.TotalHp}, dead {PlayerBehaviour.Instance!.IsDead}, arms {PlayerBehaviour.Instance.ArmCount}, level {PowerBarBehaviour.Instance.GetLevel}",
+            string.Join(' ', Enum.GetValues<PlayerStatType>().Select(t => $"{t} {PlayerStatController.instance!.GetCurrentStatValue(t)}")),
+            $"skills {db.ownedSkills.Count}, upgrades {db.ownedActiveUpgrades.Count}",
+            $"enemies {EnemyCreator.instance!.GetAliveRegularEnemyCount()}, stage {EnemyCreator.instance.DisplayStage}, bar {StageInducator.instance!.stageSlider!.Value}",
+            $"earned {string.Join(' ', RunRewards.Currencies.Select(t => game.Screen.RunRewards[t]))}, energy {game.Screen.RunRewards.Energy}",
+            $"view {Scene.Find<CameraBrain>()!.Live!.Object.Name}, muffled {Sounds.LowPass < Sounds.Unfiltered}",
+            "shown " + string.Join(' ', UiSystem.Drawn.Where(n => n.CanvasAlpha > 0f).Select(n => n.Object.Name).Distinct().Order()));
+    }
+}
