@@ -136,7 +136,8 @@ public static partial class Sprites
         });
         Soft("rays", 512, 512, c =>
         {
-            using var shader = SKShader.CreateRadialGradient(new(256, 256), 250, [SKColors.White.WithAlpha(170), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateRadialGradient(new(256, 256), 250,
+                [SKColors.White.WithAlpha(180), SKColors.White.WithAlpha(80), SKColors.White.WithAlpha(20), SKColors.White.WithAlpha(0)], [0f, 0.42f, 0.78f, 1f], SKShaderTileMode.Clamp);
             using var p = new SKPaint { IsAntialias = true, Shader = shader };
             for (var i = 0; i < 14; i++)
             {

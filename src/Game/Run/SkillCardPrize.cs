@@ -23,7 +23,7 @@ public class SkillCardPrize : Component
     /// <summary>Without an unlocked skill there is nothing to offer, and the card goes quietly.</summary>
     public void CollectCard()
     {
-        if (_skill is not null) StatSelector.instance?.LoadRaritySkillUpgrade(_skill, _rarity);
+        if (_skill is not null) StatSelector.instance?.LoadRaritySkillUpgrade(_skill, (CardRarity)_rarity);
         Transform.LocalScale = Vector3.Zero;
         Invoke(nameof(Object.Destroy), Object.Destroy, 0.5f);
     }

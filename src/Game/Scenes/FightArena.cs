@@ -11,23 +11,26 @@ public static class FightArena
         game.Add<FxManager>();
         game.Add<QuestCounterInGame>();
         game.Add<EnergyHandler>();
+        game.Add<GameEnergyController>();
         game.Add<IncrementalsController>();
         game.Add<ActiveSkillUpgradeSystem>();
-        game.Add<StatSelector>();
         ArenaSet.Build();
 
         var player = FighterTemplate.Build();
         player.Transform.Rotation = Geometry.Yaw(180f); // towards the cameras
+        player.freezeShard = EnemyTemplates.FreezeShard;
         SkillSet.Build(player);
         new SceneObject("Display").Add(new InventoryCamController { turnObje = player.playerModel! });
         var waves = new SceneObject("Waves");
         waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>() });
 
+        Kit.Canvas("Status icons", -160).Object.Add<StatusIcons>();
         ToastCanvas.Build();
         var screen = new InGameUI();
         RunHud.Build(screen);
         MenuScreen.Build(screen);
         EndPanels.Build(screen);
+        OfferPanel.Build();
         PausePanel.Build(screen);
         game.Add(screen);
     }

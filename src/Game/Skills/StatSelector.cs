@@ -1,26 +1,337 @@
+using System.Globalization;
+
 namespace Korvane.Game.Skills;
 
-/// <summary>The offer of upgrades when the power bar is full. It has no cards to show yet and takes one of the draw itself.</summary>
+/// <summary>
+/// The offer of a full power bar: three upgrades, of which the player takes one while the fight stands still. It also sells
+/// all three at once, and two new draws a run.
+/// </summary>
 public class StatSelector : Component, IRunReset
 {
+    private const int RewardedRerollsPerRun = 2;
+
     private static StatSelector? _instance;
+
+    public required Animator animPanel;
+    public required UiNode coverObje;
+    public required StatsSelection[] statSelections;
+    public required SkillsSelection[] skillSelections;
+    public required PunchSelection[] punchSelections;
+    public required ActiveUpgradeSelection[] activeUpgradeSelections;
+    public required UiNode rewardObje;
+    public required KitButton RewardedBtn, WeeklyRewardedBtn, rewardedRerollButton, weeklyRerollButton;
+    public required Label rewardedCounter, rerollLimitCounter, weeklyRerollLimitCounter;
+
+    /// <summary>Turns behind the cards, in the colour of the rarest.</summary>
+    public required Picture rays;
+
+    private readonly List<OfferCard> _shown = [];
+    private List<StatDB.SelectionReturnValue> retValue = [];
+    private int rewardedRerollsRemaining = RewardedRerollsPerRun;
+    private bool rewardedRerollInProgress, _isOpen;
+    private Vector2 _rewardRest;
+
+    /// <summary>Grows with each offer, so that the late answer of an advertisement finds out that its offer has gone.</summary>
+    private int _offer;
 
     public static StatSelector? instance => Scene.Cached(ref _instance, includeInactive: true);
 
-    /// <summary>Stops the fight until an upgrade is taken.</summary>
+    protected override void OnCreate()
+    {
+        if (_instance.Live() is { } older && older != this) older.Object.Destroy();
+        _instance = this;
+        _rewardRest = rewardObje.Position;
+        rewardObje.Visible = coverObje.Visible = false;
+        HideAllSelectionsImmediately();
+        RefreshRewardedRerollUI(false);
+    }
+
+    protected override void Update()
+    {
+        if (_isOpen) rays.Transform.LocalRotation *= Geometry.Euler(0f, 0f, 8f * Time.RealDelta);
+        if (Developer.IsOn && Keys.WasPressed(Key.S)) LoadingPanel(false);
+    }
+
+    /// <summary>Stops the fight and shows a fresh draw of three.</summary>
     public void LoadingPanel(bool isReroll)
     {
         if (GameManager.Instance is not { } game) return;
         game.StopGame();
-        if (game.statDB.GetRandomStats(3, isReroll).Find(o => o.characterStats is not null) is { characterStats: { } stat, charStatSettings: { } value })
-            PlayerStatController.instance?.AddStat(stat.typeStat, value.valueStat);
-        game.StartGame();
+        Clear();
+        retValue = game.statDB.GetRandomStats(3, isReroll);
+        for (var i = 0; i < retValue.Count; i++) Show(retValue[i], i);
+        Come();
+        SetRewardedBtn();
+        RefreshRewardedRerollUI(true);
     }
 
-    /// <summary>Offers one upgrade of a skill that was found on the field.</summary>
-    public void LoadRaritySkillUpgrade(StatDB.Skill skill, int rarity) =>
-        GameManager.Instance?.AddSkillToTheList(skill.typeSkill, skill.selectedUpgradeStat);
+    /// <summary>Offers one upgrade of a skill that was found on the field. Extras are not sold for a single card.</summary>
+    public void LoadRaritySkillUpgrade(StatDB.Skill skill, CardRarity rarity)
+    {
+        if (GameManager.Instance is not { } game) return;
+        AudioManager.Instance?.CardSound();
+        game.StopGame();
+        Clear();
+        retValue = [StatDB.GetRandomSkillByRarity(skill, rarity)];
+        Show(retValue[0], 1); // a single card stands in the middle
+        Come();
+        rewardObje.Visible = false;
+        RefreshRewardedRerollUI(false);
+    }
 
-    public void ForceCloseAndClear() { }
-    public void ResetForNewRun() { }
+    private void Come()
+    {
+        _isOpen = true;
+        _offer++;
+        var rarest = 0;
+        foreach (var card in _shown) rarest = Math.Max(rarest, card.card.Rarity);
+        rays.Colour = Kit.RarityColour(rarest) with { A = 0.42f };
+        animPanel.SetTrigger(AnimatorHashHolder.ComeHash);
+    }
+
+    private void Clear()
+    {
+        CancelInvoke();
+        coverObje.Visible = false;
+        foreach (var card in _shown)
+        {
+            card.anim.SetTrigger("unShown");
+            card.Object.SetActive(false);
+        }
+        _shown.Clear();
+    }
+
+    private void Show(StatDB.SelectionReturnValue offer, int order)
+    {
+        switch (offer.typesSelection)
+        {
+            case StatDB.typesSelections.statSelection:
+                Take(statSelections)?.SetStat(offer.characterStats!, offer.charStatSettings!, order);
+                break;
+            case StatDB.typesSelections.skillSelection:
+                Take(skillSelections)?.SetStat(offer.skill!, order);
+                break;
+            case StatDB.typesSelections.punchSelection:
+                Take(punchSelections)?.SetStat(order);
+                break;
+            case StatDB.typesSelections.activeUpgrades:
+                Take(activeUpgradeSelections)?.SetStat(offer.activeUpgrade!, offer.activeUpgrade!.currentUpgrade!, order);
+                break;
+        }
+    }
+
+    /// <summary>The next free card of a kind.</summary>
+    private T? Take<T>(T[] cards) where T : OfferCard
+    {
+        var card = Array.Find(cards, c => !_shown.Contains(c));
+        if (card is null) return null;
+        _shown.Add(card);
+        card.Object.SetActive(true);
+        card.anim.SetTrigger("shown");
+        return card;
+    }
+
+    /// <summary>One pick an offer: the first accepted tap locks the other cards and the extras.</summary>
+    public bool TryPick()
+    {
+        if (!_isOpen) return false;
+        _isOpen = false;
+        return true;
+    }
+
+    /// <summary>The other cards leave.</summary>
+    public void SetPanelUnloaded(SceneObject selectedObje)
+    {
+        foreach (var card in _shown)
+            if (card.Object != selectedObje) card.anim.SetTrigger("unShown");
+        rewardObje.Visible = false;
+        RefreshRewardedRerollUI(false);
+    }
+
+    public void UnLoadPanel(bool isExtraPunch)
+    {
+        if (isExtraPunch) Invoke(nameof(DelayClosePanelPunch), DelayClosePanelPunch, 0.25f);
+        else Invoke(nameof(DelayClosePanel), DelayClosePanel, 0.25f);
+    }
+
+    private void DelayClosePanel()
+    {
+        Cover();
+        animPanel.SetTrigger(AnimatorHashHolder.GoHash);
+        GameManager.Instance?.StartGame();
+    }
+
+    /// <summary>The show of the new arm starts the fight again when it ends.</summary>
+    private void DelayClosePanelPunch()
+    {
+        Cover();
+        animPanel.SetTrigger(AnimatorHashHolder.GoHash);
+        GameManager.Instance?.ringCameraController?.ZoomOut();
+    }
+
+    private void Cover()
+    {
+        coverObje.Visible = true;
+        Invoke(nameof(CloseCover), CloseCover, 0.5f);
+    }
+
+    private void CloseCover() => coverObje.Visible = false;
+
+    public void CloseAtOnce()
+    {
+        coverObje.Visible = false;
+        animPanel.SetTrigger(AnimatorHashHolder.GoHash);
+        GameManager.Instance?.StartGame();
+    }
+
+    private void SetRewardedBtn()
+    {
+        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey)) return;
+        if (NeedsMoreSlotsThanFree())
+        {
+            rewardObje.Visible = false;
+            return;
+        }
+        var game = GameManager.Instance!;
+        var isAllowed = game.CanRewardedActive(RewardedType.claimAllSelectables);
+        var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
+        rewardObje.Visible = true;
+        RewardedBtn.Node.Visible = isAllowed && !isWeekly;
+        WeeklyRewardedBtn.Node.Visible = isAllowed && isWeekly;
+        RewardedBtn.Interactable = WeeklyRewardedBtn.Interactable = true;
+        rewardedCounter.Visible = isAllowed;
+        var left = game.GetRewardedMaxValues(RewardedType.claimAllSelectables) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimAllSelectables);
+        rewardedCounter.Text = left.ToString(CultureInfo.InvariantCulture);
+        StartRoutine(OrderDelayReward());
+    }
+
+    /// <summary>Whether the new skills of the offer would not fit into the skill bar.</summary>
+    private bool NeedsMoreSlotsThanFree()
+    {
+        var stats = GameManager.Instance!.statDB;
+        var free = Math.Max(0, stats.GetUnlockedSkillSlotCount() - stats.ownedSkills.Count);
+        return retValue.Count(o => o.skill is { } skill && stats.GetOwnedSkill(skill.typeSkill) is null) > free;
+    }
+
+    /// <summary>The block of extras follows the last card.</summary>
+    private IEnumerator<Wait> OrderDelayReward()
+    {
+        var below = _rewardRest - new Vector2(0f, OfferCard.FlightHeight);
+        rewardObje.Position = below;
+        yield return Wait.Seconds(3f * OfferCard.OrderDelaySeconds);
+        for (var t = 0f; t < 1f;)
+        {
+            t = Math.Min(1f, t + 2f * Time.Delta);
+            rewardObje.Position = Vector2.Lerp(below, _rewardRest, t);
+            yield return Wait.NextFrame;
+        }
+        AudioManager.Instance?.CardSound();
+    }
+
+    public void PlayRewarded()
+    {
+        if (!_isOpen || rewardedRerollInProgress || AdManager.Instance is not { } ads) return;
+        RewardedBtn.Interactable = false;
+        var offer = _offer;
+        ads.ShowRewardedForSkillStatPanelAllClaim(isPaid =>
+        {
+            if (offer != _offer) return;
+            if (isPaid && TryPick()) ClaimAllFromRewarded();
+            else RewardedBtn.Interactable = true;
+        });
+    }
+
+    public void WeeklyFreeReward()
+    {
+        if (ShopManager.Instance is not { IsWeeklyAddActive: true } || !TryPick()) return;
+        GameManager.Instance?.RewardedClaimed(RewardedType.claimAllSelectables);
+        ClaimAllFromRewarded();
+    }
+
+    private void ClaimAllFromRewarded()
+    {
+        DelayClosePanel();
+        foreach (var card in (OfferCard[])[.. _shown.OrderBy(c => c.ClaimOrder)])
+        {
+            card.CompleteStatFromRewarded();
+            card.anim.SetTrigger("unShown");
+        }
+        rewardObje.Visible = false;
+        RefreshRewardedRerollUI(false);
+    }
+
+    private static bool CanUseRewardedReroll =>
+        SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey) && SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey);
+
+    private static bool IsWeeklyRerollActive => ShopManager.Instance is { IsWeeklyAddActive: true };
+
+    private bool CanReroll => _isOpen && !rewardedRerollInProgress && rewardedRerollsRemaining > 0 && retValue.Count > 0 && CanUseRewardedReroll;
+
+    private void RefreshRewardedRerollUI(bool isSelectorOpen)
+    {
+        var isVisible = isSelectorOpen && rewardedRerollsRemaining > 0 && CanUseRewardedReroll;
+        var isWeekly = isVisible && IsWeeklyRerollActive;
+        rewardedRerollButton.Node.Visible = isVisible && !isWeekly;
+        rewardedRerollButton.Interactable = !rewardedRerollInProgress;
+        weeklyRerollButton.Node.Visible = weeklyRerollButton.Interactable = isWeekly;
+        rerollLimitCounter.Visible = weeklyRerollLimitCounter.Visible = isVisible;
+        rerollLimitCounter.Text = weeklyRerollLimitCounter.Text = rewardedRerollsRemaining.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void PlayRerollRewarded()
+    {
+        if (!CanReroll || AdManager.Instance is not { } ads) return;
+        rewardedRerollInProgress = true;
+        RefreshRewardedRerollUI(true);
+        var offer = _offer;
+        ads.ShowRewardedForStatSelectorReroll(isPaid =>
+        {
+            if (offer != _offer || !_isOpen) return;
+            rewardedRerollInProgress = false;
+            if (isPaid) Reroll();
+            else RefreshRewardedRerollUI(true);
+        });
+    }
+
+    public void PlayRerollWeekly()
+    {
+        if (IsWeeklyRerollActive && CanReroll) Reroll();
+    }
+
+    private void Reroll()
+    {
+        rewardedRerollsRemaining--;
+        LoadingPanel(isReroll: true);
+    }
+
+    /// <summary>Closes without a pick. Whoever calls it decides how the fight goes on.</summary>
+    public void ForceCloseAndClear()
+    {
+        CancelInvoke();
+        StopAllRoutines();
+        coverObje.Visible = rewardObje.Visible = false;
+        animPanel.SetTrigger(AnimatorHashHolder.GoHash);
+        HideAllSelectionsImmediately();
+        rewardedRerollInProgress = _isOpen = false;
+        _offer++;
+        RefreshRewardedRerollUI(false);
+    }
+
+    private void HideAllSelectionsImmediately()
+    {
+        foreach (var card in (OfferCard[])[.. statSelections, .. skillSelections, .. punchSelections, .. activeUpgradeSelections])
+        {
+            card.CancelInvoke();
+            card.Object.SetActive(false);
+        }
+        _shown.Clear();
+        retValue = [];
+    }
+
+    public void ResetForNewRun()
+    {
+        rewardedRerollsRemaining = RewardedRerollsPerRun;
+        rewardedRerollInProgress = false;
+        RefreshRewardedRerollUI(false);
+    }
 }

@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Korvane.Game.Skills;
+
+/// <summary>Offers a new punch skill, or a better one of those the fighter has.</summary>
+public class SkillsSelection : OfferCard
+{
+    private static readonly SkillUpgradeType[] NewSkillRows = [SkillUpgradeType.damage, SkillUpgradeType.coolDown, SkillUpgradeType.skillCount];
+    private StatDB.Skill? _skill;
+    private StatDB.SkillUpgradeStatSaver? _cardUpgradeStat;
+    private bool _isCompleting;
+
+    /// <summary>Names the element.</summary>
+    public required Label effectName;
+
+    public override int ClaimOrder => 1;
+
+    public void SetStat(StatDB.Skill skill, int order)
+    {
+        _isCompleting = false;
+        _cardUpgradeStat = skill.selectedUpgradeStat;
+        var owned = GameManager.Instance!.statDB.GetOwnedSkill(skill.typeSkill);
+        _skill = owned ?? skill;
+        var isNew = owned is null;
+        var header = isNew ? "<color=green>New Skill:</color>\n" : "<color=green>Upgrade:</color>\n";
+        if (isNew) skill.upgradeRarity = CardRarity.Common;
+        card.Show(isNew ? 0 : (int)skill.upgradeRarity, _skill.iconSkill, header + _skill.nameSkill, isNew ? _skill.descriptionSkill : "");
+        if (isNew) card.RarityText.Text = "";
+        card.IsNew = isNew;
+        ShowLevel(isNew ? 0 : Math.Max(1, _skill.level));
+        effectName.Text = skill.typeEffect switch { EffectType.fire => "FIRE", EffectType.ice => "ICE", EffectType.lightning => "LIGHTNING", _ => "" };
+        effectName.Colour = skill.typeEffect switch { EffectType.fire => 0xFFB070, EffectType.ice => Kit.Blue, _ => Kit.Violet };
+        textValues.Text = isNew ? NewValues() : UpgradeValues();
+        FlyIn(order);
+    }
+
+    private string NewValues() =>
+        string.Join("\n", NewSkillRows.Select(type => RowName(type) + " " + FormatSkillStatValue(type, GetDisplayStatValue(type, _skill!.GetStatValueByLevel(type)))));
+
+    private string UpgradeValues()
+    {
+        if (_cardUpgradeStat is not { } upgrade) return "";
+        var now = GetDisplayStatValue(upgrade.typeStat, _skill!.GetStatValueByLevel(upgrade.typeStat));
+        var after = GetDisplayStatValue(upgrade.typeStat, _skill.GetStatEndValueByLevel(upgrade.typeStat, upgrade));
+        return $"{RowName(upgrade.typeStat)}\n<color=white>{FormatSkillStatValue(upgrade.typeStat, now)}</color>  >  <color=green>{FormatSkillStatValue(upgrade.typeStat, after)}</color>";
+    }
+
+    private static string RowName(SkillUpgradeType type) =>
+        type switch { SkillUpgradeType.damage => "Damage", SkillUpgradeType.coolDown => "Cooldown", _ => "Count" };
+
+    private float GetDisplayStatValue(SkillUpgradeType type, float value) => type switch
+    {
+        SkillUpgradeType.coolDown => SkillNumbers.GetDisplayCooldown(value),
+        SkillUpgradeType.damage => SkillBehaviour.GetFinalSkillDamage(value, _skill!.typeEffect),
+        _ => Math.Max(1f, MathF.Round(value)),
+    };
+
+    public static string FormatSkillStatValue(SkillUpgradeType type, float value) => type switch
+    {
+        SkillUpgradeType.skillCount => Math.Max(1, (int)MathF.Round(value)).ToString(CultureInfo.CurrentCulture),
+        _ => SkillNumbers.WholeOr(value, "0.0"),
+    };
+
+    public override void CompleteStat()
+    {
+        if (_isCompleting || !Accept()) return;
+        _isCompleting = true;
+        ShowLevel(_skill!.level + 1);
+        Invoke("SkillTaken", () =>
+        {
+            StatSelector.instance?.CloseAtOnce();
+            Gain();
+        }, 0.5f);
+    }
+
+    public override void CompleteStatFromRewarded()
+    {
+        if (_isCompleting) return;
+        _isCompleting = true;
+        Answer();
+        ShowLevel(_skill!.level + 1);
+        Gain();
+    }
+
+    private void Gain()
+    {
+        GameManager.Instance?.AddSkillToTheList(_skill!.typeSkill, _cardUpgradeStat);
+        PlayerStatSkillUIControl.Instance?.GetSelectedSkills();
+    }
+}
