@@ -110,7 +110,8 @@ public static class EnemyTemplates
         var enemy = new DamageBufferEnemyBehaviour { speedMultiplier = 2f };
         var o = Build(enemyType.DamageBufferEnemy, MeshNames.BufferEnemy, enemy);
         var zone = Part(o, "Aura", new Vector3(0f, 0.04f, 0f));
-        zone.Add(new Model { Mesh = MeshNames.RangeRing, Tint = Colour.Hex(0xFF5FB0, 0.55f), CastsShadow = false });
+        zone.Transform.LocalScale = new Vector3(1.15f);
+        zone.Add(new Model { Mesh = MeshNames.Zone, Tint = Colour.Hex(0xFF5FB0, 0.6f), CastsShadow = false });
         zone.SetActive(false);
         enemy.zoneParticle = zone;
         return o;

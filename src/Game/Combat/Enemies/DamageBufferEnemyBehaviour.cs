@@ -8,7 +8,7 @@ public class DamageBufferEnemyBehaviour : EnemyBehaviour, IEnemyDamageModifierPr
     public float auraRadius = 5f, damageMultiplier = 1.5f;
     public float stopRangeRatio = 0.75f, moveSpeedMultiplier = 0.7f;
 
-    /// <summary>The ring on the canvas; shown once the enemy is in.</summary>
+    /// <summary>Glows under its feet once it is in the ring. The aura itself is larger than the ring.</summary>
     public SceneObject? zoneParticle;
 
     protected override float GetConfiguredStartSpeed() => moveSpeedMultiplier;
@@ -31,9 +31,7 @@ public class DamageBufferEnemyBehaviour : EnemyBehaviour, IEnemyDamageModifierPr
     protected override IEnumerator<Wait> JumpSection()
     {
         yield return Wait.For(base.JumpSection());
-        if (zoneParticle is null) yield break;
-        zoneParticle.Transform.LocalScale = new Vector3(auraRadius * AuraScaleMultiplier);
-        zoneParticle.SetActive(true);
+        zoneParticle?.SetActive(true);
     }
 
     protected override void OnEnemyRespawned() => zoneParticle?.SetActive(false);

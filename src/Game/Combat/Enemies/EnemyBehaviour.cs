@@ -27,7 +27,7 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
 
     /// <summary>Distance at which its stretched arm touches the player; the clip covers the rest.</summary>
     public float armReach = 1.45f;
-    public float preRingMoveSpeedScale = 1f, approachMoveSpeedScale = 1.15f, combatMoveSpeedScale = 0.8f;
+    public float preRingMoveSpeedScale = 0.65f, approachMoveSpeedScale = 1.15f, combatMoveSpeedScale = 0.8f;
     public float preRingAnimatorMoveSpeedScale = 1f, inRingAnimatorMoveSpeedScale = 1f;
     public float jumpAnimationSpeedScale = 0.4f;
     public float freezeSlowdownPercent = 70f;

@@ -101,7 +101,11 @@ public class EnemyEffectHolder : Component
     {
         allEffects.Add(new EffectHolder { Type = type, Left = duration, Damage = damage });
         if (_held[(int)type]++ == 0) ParticlesOf(type)?.Play();
+        ShowSign(type);
     }
+
+    private void ShowSign(EffectType type) =>
+        StatusIcons.Instance?.Show(this, type, EffectCounter(type), (Object.Get<CapsuleCollider>()?.Height ?? 2f) + 0.25f);
 
     private static void Count(QuestType type) => QuestCounterInGame.Instance?.QuestUpdate(type, 1f, true);
 
@@ -193,7 +197,9 @@ public class EnemyEffectHolder : Component
     {
         var type = allEffects[index].Type;
         allEffects.RemoveAt(index);
-        if (--_held[(int)type] > 0) return;
+        _held[(int)type]--;
+        ShowSign(type);
+        if (_held[(int)type] > 0) return;
         ParticlesOf(type)?.Stop();
         if (type != EffectType.ice) return;
         _enemyHP?.SetIceEffectActive(false);
@@ -220,7 +226,14 @@ public class EnemyEffectHolder : Component
     public void DieEffects()
     {
         allEffects.Clear();
-        Array.Clear(_held);
+        for (var type = EffectType.fire; type <= EffectType.lightning; type++)
+        {
+            if (_held[(int)type] == 0) continue;
+            _held[(int)type] = 0;
+            ShowSign(type);
+        }
         effectTickTimer = EffectTickInterval;
     }
+
+    protected override void OnDisable() => DieEffects();
 }

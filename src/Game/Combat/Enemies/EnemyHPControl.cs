@@ -5,7 +5,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
 {
     public enum EnemyVisualState { Regular, RegularHalfHp1, RegularHalfHp2, TakeDamage, Ice, Gray }
 
-    private const float FlashRate = 5f, FlashTime = 0.08f, FlashStrength = 0.35f;
+    private const float FlashRate = 5f, FlashTime = 0.08f, FlashStrength = 0.16f;
 
     private static readonly Colour DebugYellow = new(1f, 235f / 255f, 4f / 255f);
 
