@@ -1,0 +1,98 @@
+namespace Korvane.Tests;
+
+public class OfferPanelTests
+{
+    private static PlayedGame Start()
+    {
+        var game = new PlayedGame(static () =>
+        {
+            SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
+            SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
+        });
+        game.Screen.StartLevel(0);
+        Loop.Run(0.5f);
+        StatSelector.instance!.LoadingPanel(isReroll: false);
+        Loop.Run(1.5f);
+        return game;
+    }
+
+    private static List<OfferCard> Shown()
+    {
+        var cards = new List<OfferCard>();
+        Scene.FindAll(cards);
+        return cards;
+    }
+
+    [Fact]
+    public void One_card_of_an_offer_is_taken_and_the_fight_goes_on()
+    {
+        using var game = Start();
+        Assert.Equal(3, Shown().Count);
+        Assert.True(GameManager.Instance!.IsGameStopped);
+        foreach (var card in Shown()) card.CompleteStat(); // three fast taps
+        // The next offer refills the cards before the first pick counts.
+        Loop.Run(0.3f);
+        StatSelector.instance!.LoadingPanel(isReroll: false);
+        Loop.Run(1f);
+        var levels = GameManager.Instance.statDB.allCharacterStats.Sum(s => s.lvl);
+        Assert.Equal(1, levels + GameManager.Instance.statDB.ownedSkills.Count);
+        StatSelector.instance.ForceCloseAndClear();
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Rerolls_cost_a_film_seen_to_its_end_and_end_after_two()
+    {
+        using var game = Start();
+        PlayedGame.Tap("Reroll");
+        PlayedGame.Tap("LEAVE EARLY");
+        Loop.Run(0.5f);
+        for (var i = 0; i < 2; i++)
+        {
+            PlayedGame.Tap("Reroll");
+            PlayedGame.Tap("SEEN TO THE END");
+            Loop.Run(1.5f);
+            Assert.True(GameManager.Instance!.IsGameStopped);
+        }
+        Assert.Null(UiSystem.Find("Reroll"));
+    }
+
+    [Fact]
+    public void An_answer_that_comes_after_the_offer_changes_nothing()
+    {
+        using var game = Start();
+        PlayedGame.Tap("Reroll");
+        StatSelector.instance!.ForceCloseAndClear();
+        GameManager.Instance!.StartGame();
+        PlayedGame.Tap("SEEN TO THE END");
+        Loop.Run(1f);
+        Assert.False(GameManager.Instance.IsGameStopped);
+        Assert.Empty(Shown());
+    }
+
+    [Fact]
+    public void Claiming_all_gives_every_card()
+    {
+        using var game = Start();
+        var cards = Shown().Count;
+        PlayedGame.Tap("ClaimAllRewarded");
+        PlayedGame.Tap("SEEN TO THE END");
+        Loop.Run(1.5f);
+        var stats = GameManager.Instance!.statDB;
+        Assert.Equal(cards, stats.allCharacterStats.Sum(s => s.lvl) + stats.ownedSkills.Count + stats.ownedActiveUpgrades.Count);
+        Assert.False(GameManager.Instance.IsGameStopped);
+        Assert.Equal(1, SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimAllSelectables));
+    }
+
+    [Theory]
+    [InlineData(PlayerStatType.damage, 100f, 10f, "100", "110")]
+    [InlineData(PlayerStatType.critchance, 10f, 5f, "10", "15")] // points, not a part
+    [InlineData(PlayerStatType.rate, 1.2f, 10f, "1.20", "1.08")] // shorter is better
+    public void A_stat_card_tells_the_value_now_and_after(PlayerStatType type, float now, float gain, string before, string after)
+    {
+        var text = StatsSelection.ValuesText(type, now, gain);
+        Assert.Contains(before, text);
+        Assert.Contains(after, text);
+        Assert.True(text.IndexOf(before, StringComparison.Ordinal) < text.LastIndexOf(after, StringComparison.Ordinal));
+    }
+}
