@@ -1,4 +1,6 @@
+using System.Runtime.InteropServices;
 using Korvane.Desktop.Window;
+using Korvane.Engine;
 using Raylib_cs;
 
 try
@@ -10,6 +12,9 @@ try
         return unknown[0] is "--help" or "-h" ? 0 : 2;
     }
     using var window = new GameWindow(options);
+    // Being told to stop is a way to quit like any other: what the player is owed is paid and saved.
+    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
     while (window.IsOpen)
     {
         if (window.IsMinimised) Thread.Sleep(50);
@@ -21,4 +26,10 @@ catch (LaunchException error)
 {
     Console.Error.WriteLine(error.Message);
     return 1;
+}
+
+static void Stop(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    Loop.Quit();
 }
