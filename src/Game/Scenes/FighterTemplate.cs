@@ -39,7 +39,7 @@ public static class FighterTemplate
     /// <summary>Stands in the ring while the menu is open.</summary>
     private static TrainingBag AddBag()
     {
-        var bag = Part(null, "TrainingBag", new Vector3(2.1f, 0f, 0.9f));
+        var bag = Part(null, "TrainingBag", new Vector3(1.75f, 0f, 1.5f));
         var hook = Part(bag.Transform, "Hook", new Vector3(0f, BagHeight, 0f));
         Part(hook.Transform, "Leather", new Vector3(0f, -BagHeight, 0f)).Add(new Model { Mesh = MeshNames.PunchingBag });
         bag.SetActive(false);
