@@ -108,35 +108,36 @@ public sealed unsafe class Atlas
         return art.Pieces[key] = piece;
     }
 
-    /// <summary>Room around a letter for its outline, as a part of its size; the baseline lies at <see cref="Baseline"/>.</summary>
-    public const float LetterMargin = 0.17f, Baseline = 0.96f, LetterHeight = 1.26f;
+    /// <summary>Pixels from the edge of a letter's picture to where the letter starts, and down to its baseline.</summary>
+    public static Vector2 LetterOrigin(int size) => new(MathF.Ceiling(size * 0.17f), MathF.Ceiling(size * 0.17f) + MathF.Ceiling(size * 0.96f));
 
     /// <summary>A letter, or its outline, at a size in pixels.</summary>
-    public AtlasPiece? Letter(char letter, int size, bool isOutline)
+    /// <param name="quarter">Quarters of a pixel by which it is moved to the right. So it can always be drawn on whole pixels.</param>
+    public AtlasPiece? Letter(char letter, int size, bool isOutline, int quarter)
     {
-        var key = letter | size << 16 | (isOutline ? 1 << 30 : 0);
-        return _letters.TryGetValue(key, out var known) ? known : Paint(letter, size, isOutline, key);
+        var key = letter | size << 16 | quarter << 27 | (isOutline ? 1 << 30 : 0);
+        return _letters.TryGetValue(key, out var known) ? known : Paint(letter, size, isOutline, quarter, key);
     }
 
-    private AtlasPiece? Paint(char letter, int size, bool isOutline, int key)
+    private AtlasPiece? Paint(char letter, int size, bool isOutline, int quarter, int key)
     {
         _font.Size = size;
         var text = _font.ContainsGlyph(letter) ? letter.ToString() : "?";
-        var margin = size * LetterMargin;
-        var piece = Add(_font.MeasureText(text) + 2f * margin, size * LetterHeight + 2f * margin, 1f, 0f, canvas =>
+        var origin = LetterOrigin(size);
+        var piece = Add(_font.MeasureText(text) + 2f * origin.X + 1f, origin.Y + size * 0.5f, 1f, 0f, canvas =>
         {
-            canvas.Translate(margin, margin);
+            canvas.Translate(origin.X + quarter * 0.25f, origin.Y);
             using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, Color = SKColors.White };
             if (isOutline)
             {
                 paint.StrokeWidth = size * 0.21f;
-                for (var down = 0f; down <= 0.075f; down += 0.025f) canvas.DrawText(text, 0f, size * (Baseline + down), _font, paint); // thicker below
+                for (var down = 0f; down <= 0.075f; down += 0.025f) canvas.DrawText(text, 0f, size * down, _font, paint); // thicker below
                 return;
             }
             // No heavier weight exists; a thin stroke makes it black.
             paint.StrokeWidth = size * 0.035f;
-            paint.Shader = SKShader.CreateLinearGradient(new(0f, size * 0.35f), new(0f, size), [SKColors.White, new SKColor(226, 222, 245)], SKShaderTileMode.Clamp);
-            canvas.DrawText(text, 0f, size * Baseline, _font, paint);
+            paint.Shader = SKShader.CreateLinearGradient(new(0f, size * -0.61f), new(0f, size * 0.04f), [SKColors.White, new SKColor(226, 222, 245)], SKShaderTileMode.Clamp);
+            canvas.DrawText(text, 0f, 0f, _font, paint);
         });
         if (piece is not null) _letters[key] = piece;
         return piece;

@@ -66,6 +66,9 @@ public static partial class Sprites
         Icon("home", Kind.Home, Paper);
         Icon("refresh reroll skillRerolling freeRerolling", Kind.Refresh, Paper);
         Icon("lock", Kind.Lock, Quiet);
+        Icon("sad", Kind.EmoticonSad, Gold);
+        Icon("dizzy", Kind.EmoticonDead, Gold);
+        Icon("cry", Kind.EmoticonCry, Gold);
         Icon("unlock", Kind.LockOpen, Gold);
         Icon("ad video", Kind.MovieOpenPlay, Paper);
         Icon("timer", Kind.TimerSand, Paper);

@@ -71,10 +71,13 @@ public sealed class UiRenderer
         return scale < 1.35f ? 1f : MathF.Ceiling(scale * 2f) * 0.5f;
     }
 
+    private static bool IsAsLaidOut(in Matrix3x2 m) =>
+        m is { M12: 0f, M21: 0f } && MathF.Abs(m.M11 - 1f) < 0.0005f && MathF.Abs(m.M22 - 1f) < 0.0005f;
+
     /// <summary>Puts the corner of an upright node on a whole pixel, which keeps edges and letters sharp.</summary>
     private static Matrix3x2 Snap(Matrix3x2 m, Vector2 corner)
     {
-        if (m.M12 != 0f || m.M21 != 0f || MathF.Abs(m.M11 - 1f) > 0.001f || MathF.Abs(m.M22 - 1f) > 0.001f) return m;
+        if (!IsAsLaidOut(m)) return m;
         var pixel = UiSystem.ToWindow(Vector2.Transform(corner, m));
         var off = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel;
         m.Translation += new Vector2(off.X, -off.Y) / UiSystem.Scale;
@@ -211,29 +214,43 @@ public sealed class UiRenderer
         var middle = label.LocalRect.Center + new Vector2(label.TextOffset, 0f);
         var glyphs = text.Glyphs;
         if (glyphs.IsEmpty) return;
-        var place = Snap(label.ToCanvas, middle + new Vector2(glyphs[0].X, glyphs[0].Y));
-        var scale = UiSystem.Scale * Enlarged(place);
         var outline = Tint(label.Outline, label.CanvasAlpha * label.Colour.A);
         var fill = Tint(label.Colour, label.CanvasAlpha);
         // All outlines first, or each would cover the letter before it.
-        for (var pass = 0; pass < 2; pass++)
+        for (var pass = 0; pass < 2 && !_isFull; pass++)
         {
             foreach (ref readonly var glyph in glyphs)
             {
-                if (glyph.Letter is ' ' or '\u00a0') continue;
-                var pixels = Math.Clamp((int)MathF.Round(glyph.Size * scale), 6, 400);
-                if (_atlas.Letter(glyph.Letter, pixels, pass == 0) is not { } piece)
-                {
-                    _isFull = true;
-                    return;
-                }
-                var k = glyph.Size / pixels;
-                var margin = Atlas.LetterMargin * glyph.Size;
-                var corner = middle + new Vector2(glyph.X - margin, glyph.Y + Atlas.Baseline * glyph.Size + margin);
-                var tint = pass == 0 ? outline : glyph.IsTinted ? Tint(glyph.Tint, label.CanvasAlpha) : fill;
-                Quad(new Vector2(corner.X, corner.Y - piece.Height * k), new Vector2(corner.X + piece.Width * k, corner.Y), piece.From, piece.To, place, tint);
+                if (glyph.Letter is ' ' or '\u00a0' or '\u202f') continue;
+                Put(glyph, middle, label.ToCanvas, pass == 0, pass == 0 ? outline : glyph.IsTinted ? Tint(glyph.Tint, label.CanvasAlpha) : fill);
             }
         }
+    }
+
+    private void Put(in TextGlyph glyph, Vector2 middle, in Matrix3x2 place, bool isOutline, uint tint)
+    {
+        var isSharp = IsAsLaidOut(place);
+        var pixels = Math.Clamp((int)MathF.Round(glyph.Size * UiSystem.Scale * Enlarged(place)), 6, 400);
+        var start = middle + new Vector2(glyph.X, glyph.Y);
+        var origin = Atlas.LetterOrigin(pixels);
+        var quarter = 0;
+        var unit = glyph.Size / pixels;
+        if (isSharp)
+        {
+            // Pixel for pixel: only the distance to the next letter has fractions, and those are painted.
+            var at = UiSystem.ToWindow(Vector2.Transform(start, place));
+            var quarters = (int)MathF.Floor(at.X * 4f + 0.5f);
+            quarter = quarters & 3;
+            start = UiSystem.ToCanvas(new Vector2(quarters >> 2, MathF.Round(at.Y)));
+            unit = 1f / UiSystem.Scale;
+        }
+        if (_atlas.Letter(glyph.Letter, pixels, isOutline, quarter) is not { } piece)
+        {
+            _isFull = true;
+            return;
+        }
+        var corner = start + new Vector2(-origin.X, origin.Y) * unit;
+        Quad(new Vector2(corner.X, corner.Y - piece.Height * unit), new Vector2(corner.X + piece.Width * unit, corner.Y), piece.From, piece.To, isSharp ? Matrix3x2.Identity : place, tint);
     }
 
     /// <param name="min">Lower left corner in the node.</param>

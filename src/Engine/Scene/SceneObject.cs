@@ -38,12 +38,20 @@ public sealed class SceneObject
     {
         component.Object = this;
         _components.Add(component);
+        if (component is UiNode node) Node ??= node;
         Scene.Register(component);
         Lifecycle.Added(component);
         return component;
     }
 
-    internal void Remove(Component component) => _components.Remove(component);
+    /// <summary>The node among the components; the interface asks for it in every frame.</summary>
+    internal UiNode? Node { get; private set; }
+
+    internal void Remove(Component component)
+    {
+        _components.Remove(component);
+        if (component == Node) Node = null;
+    }
 
     public void SetActive(bool active)
     {

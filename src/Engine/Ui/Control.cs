@@ -12,7 +12,7 @@ public abstract class Control : Component
     public bool IsHeld { get; internal set; }
     public bool IsUsable => Interactable && IsActiveAndEnabled;
 
-    public UiNode Node => field ??= Object.Get<UiNode>() ?? throw new InvalidOperationException($"{Object} has a control but no node.");
+    public UiNode Node => Object.Node ?? throw new InvalidOperationException($"{Object} has a control but no node.");
 
     /// <summary>Switches the whole object.</summary>
     public bool Visible

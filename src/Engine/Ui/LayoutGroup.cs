@@ -29,7 +29,7 @@ public class LayoutGroup : Component
     private static UiNode? Placed(UiNode node, int child)
     {
         var o = node.Transform.Child(child).Object;
-        return o.ActiveSelf && o.Get<UiNode>() is { IgnoresLayout: false, CoversWindow: false } found ? found : null;
+        return o.ActiveSelf && o.Node is { IgnoresLayout: false, CoversWindow: false } found ? found : null;
     }
 
     private int ColumnsIn(float width) =>

@@ -10,7 +10,7 @@ public sealed class UiClip(string name, float length, Func<float, UiMotion> at) 
 
     public override void Sample(Animator animator, float time)
     {
-        if (animator.Get<UiNode>() is not { } node) return;
+        if (animator.Object.Node is not { } node) return;
         if (!Brings && UiMotions.IsAway(node)) return;
         node.Motion = at(Length > 0f ? Math.Clamp(time / Length, 0f, 1f) : 1f);
     }
@@ -78,7 +78,7 @@ public static class UiMotions
         {
             Rest = a =>
             {
-                if (a.Get<UiNode>() is { } node) node.Motion = startsHidden ? Away : UiMotion.None;
+                if (a.Object.Node is { } node) node.Motion = startsHidden ? Away : UiMotion.None;
             },
         };
     }

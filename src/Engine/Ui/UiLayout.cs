@@ -48,7 +48,7 @@ public static partial class UiSystem
         for (var i = 0; i < node.Transform.ChildCount; i++)
         {
             var child = node.Transform.Child(i).Object;
-            if (child.ActiveSelf && child.Get<UiNode>() is { } inner) Fit(inner);
+            if (child.ActiveSelf && child.Node is { } inner) Fit(inner);
         }
         if (node is Label label) label.Fit();
         if (node.Group is { FitsContent: true, IsActiveAndEnabled: true } group) group.Fit(node);
@@ -86,7 +86,7 @@ public static partial class UiSystem
         for (var i = 0; i < count; i++)
         {
             var child = node.Transform.Child(i).Object;
-            if (child.ActiveSelf && child.Get<UiNode>() is { } inner) Place(inner, inside);
+            if (child.ActiveSelf && child.Node is { } inner) Place(inner, inside);
         }
     }
 

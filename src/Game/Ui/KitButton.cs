@@ -3,7 +3,8 @@ namespace Korvane.Game.Ui;
 /// <summary>Every button of the game. It shows its own state: hovered, pressed, disabled, locked, too dear, chosen.</summary>
 public class KitButton : Button
 {
-    private static readonly string[] Faces = ["button-green", "button-gold", "button-blue", "button-red", "button-purple"];
+    private static readonly string[] Faces = ["button-green", "button-gold", "button-blue", "button-red", "button-purple", "button-off"];
+    private static readonly string[] PressedFaces = [.. Faces.Select(f => f + "-down")];
     private float _down;
     private Vector2? _captionPlace;
     private bool _wasUsable = true, _isLocked, _isChosen, _canPay = true;
@@ -109,15 +110,22 @@ public class KitButton : Button
             _down = Geometry.MoveTowards(_down, target, Time.RealDelta / (target > 0f ? 0.06f : 0.16f));
             var depth = target > 0f ? _down : _down - 0.35f * MathF.Sin((1f - _down) * MathF.PI) * (1f - _down);
             Node.Press = _down == 0f ? UiMotion.None : new UiMotion(new Vector2(0f, -8f * depth), new Vector2(1f - 0.06f * depth), 0f, 1f);
+            Face.Sprite = FaceSprite(_down > 0.5f);
         }
         Face.Shine = IsHovered && IsUsable && !IsHeld ? 0.08f : 0f;
     }
 
-    protected virtual void Repaint()
+    protected virtual string FaceSprite(bool isDown)
+    {
+        var face = !Interactable ? Faces.Length - 1 : (int)(_isChosen ? Look.Reward : _isLocked || !_canPay ? Look.Quiet : _look);
+        return (isDown ? PressedFaces : Faces)[face];
+    }
+
+    private void Repaint()
     {
         if (Object is null) return;
         _wasUsable = Interactable;
-        Face.Sprite = !Interactable ? "button-off" : _isChosen ? "button-gold" : _isLocked || !_canPay ? "button-purple" : Faces[(int)_look];
+        Face.Sprite = FaceSprite(_down > 0.5f);
         if (Icon is not null)
         {
             Icon.Alpha = Interactable ? 1f : 0.6f;

@@ -4,6 +4,7 @@ namespace Korvane.Game.Ui;
 public class KitCard : KitButton
 {
     private static readonly string[] Words = ["COMMON", "UNCOMMON", "RARE", "EPIC", "LEGENDARY", "MYTHICAL"];
+    private static readonly string[] Sprites = [.. Words.Select(w => "card-" + w.ToLowerInvariant())];
     private int _rarity = -1;
     private Picture? _new;
 
@@ -25,7 +26,7 @@ public class KitCard : KitButton
         {
             if (_rarity == value) return;
             _rarity = Math.Clamp(value, 0, Words.Length - 1);
-            Face.Sprite = "card-" + Words[_rarity].ToLowerInvariant();
+            Face.Sprite = Sprites[_rarity];
             RarityText.Text = Words[_rarity];
             RarityText.Colour = Glow.Colour = Halo.Colour = Kit.RarityColour(_rarity);
         }
@@ -55,7 +56,7 @@ public class KitCard : KitButton
         if (stars >= 0) Stars.Show(stars);
     }
 
-    protected override void Repaint() { }
+    protected override string FaceSprite(bool isDown) => Sprites[Math.Max(0, _rarity)];
 }
 
 public static partial class Kit

@@ -176,6 +176,17 @@ public class KitList : UiNode
     public UiNode Content => Scroll.Content;
 }
 
+/// <summary>Turns its node for ever, in real time.</summary>
+public class Turning : Component
+{
+    public float degreesPerSecond = 8f;
+
+    protected override void Update()
+    {
+        if (Get<UiNode>() is { } node) node.Press = UiMotion.Turned((float)(Time.RealNow * degreesPerSecond % 360.0));
+    }
+}
+
 public static partial class Kit
 {
     /// <summary>Plays the ready clips of a panel on a node: "come", "go", "pop", "shake" and the others of <see cref="UiMotions.Panel(bool)"/>.</summary>
@@ -238,6 +249,14 @@ public static partial class Kit
     /// <summary>Darkens everything behind it, also beside the column of a wide window, and keeps taps from it.</summary>
     public static Picture Dim(this UiNode parent, float alpha = 0.72f) =>
         parent.Child("Dim", new Picture { Colour = Colour.Hex(0x160C3A, alpha), CoversWindow = true, BlocksPointer = true }).Filling();
+
+    /// <summary>Rays of light that turn slowly, behind something precious.</summary>
+    public static Picture Rays(this UiNode parent, float size = 3067f, uint colour = Gold)
+    {
+        var rays = parent.Child("Rays", new Picture { Sprite = "rays", IsGlow = true, Colour = Colour.Hex(colour, 0.42f), Size = new Vector2(size) });
+        rays.Object.Add<Turning>();
+        return rays;
+    }
 
     /// <summary>Two beams from above and darker corners, behind everything else of a canvas.</summary>
     public static void Spotlights(this Canvas canvas)
