@@ -17,7 +17,7 @@ public static class RunHud
         var kills = run.Counter("Kills", "giant", "0", 230f).At(Dock.TopLeft, 152f, -550f);
         BuildStageBar(kills.Label);
         BuildPowerBar(run);
-        BuildHealthBar(run);
+        if (HpBehaviour.Instance is { } health) FighterBars.Build(run, health);
         BuildBossBar(run);
         SkillHud.Build(run);
         BuildVignette();
@@ -66,7 +66,7 @@ public static class RunHud
     /// <summary>A lost run takes the bar down into its panel; the boss's bar takes its place.</summary>
     private static readonly Motions StageBarMotions = UiMotions.Panel(false,
         Slide(StageInducator.FailComeHash, 0f, -560f), Slide(StageInducator.FailGoHash, 0f, 0f),
-        Slide(StageInducator.BossArrivedHash, 0f, 420f), Slide(StageInducator.BossResetHash, 0f, 0f));
+        UiMotions.SlideOut(StageInducator.BossArrivedHash, 0f, 420f), Slide(StageInducator.BossResetHash, 0f, 0f));
 
     private static UiClip Slide(string name, float from, float to) =>
         new(name, 0.4f, t => UiMotion.Moved(0f, from + (to - from) * Eases.OutBack(t, 1.2f))) { HoldsEnd = true, Brings = true };
@@ -77,19 +77,6 @@ public static class RunHud
         bar.Text = "Level-1";
         bar.Node.Icon("star", 150f, "Star").At(Dock.Left, 0f, 4f);
         run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = bar.Label });
-    }
-
-    private static void BuildHealthBar(UiNode run)
-    {
-        if (PlayerBehaviour.Instance?.GetHP is not { } health) return;
-        var panel = run.Group("Health", 280f, 53f);
-        panel.Object.Add(new WorldAnchor { Target = health.Transform, Offset = new Vector3(0f, 0.9f, 0f) });
-        var late = panel.Bar("Late", "red", 280f, 53f);
-        var bar = panel.Bar("HitPoints", "green", 280f, 53f);
-        health.barPanel = panel;
-        health.hpSlinder = bar;
-        health.lateHpSlider = late;
-        health.textMeshHP = bar.Label;
     }
 
     private static void BuildBossBar(UiNode run)

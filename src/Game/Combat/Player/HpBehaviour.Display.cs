@@ -6,7 +6,7 @@ namespace Korvane.Game.Combat;
 public partial class HpBehaviour
 {
     /// <summary>More would turn the colours to chalk.</summary>
-    private const float HitFlash = 0.35f;
+    private const float HitFlash = 0.25f;
 
     /// <summary>Holds the bars; it appears with the first hit of a run.</summary>
     public UiNode? barPanel;
