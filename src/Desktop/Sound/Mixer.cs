@@ -47,6 +47,7 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
     /// <summary>Starts the sound; with no device it says so once and gives none.</summary>
     public static Mixer? TryStart(IEnumerable<string> names)
     {
+        HushSystemLibrary();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
@@ -65,6 +66,26 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
         });
         return mixer;
     }
+
+    /// <summary>Without a sound card the library of Linux writes dozens of lines to the console.</summary>
+    private static void HushSystemLibrary()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            SetErrorHandler(&Ignore);
+        }
+        catch (DllNotFoundException)
+        {
+            // Then nothing writes either.
+        }
+    }
+
+    [DllImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static extern int SetErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 
     private Lazy<float[]> Find(string name) => _samples.GetOrAdd(name, static n => new Lazy<float[]>(() => Make(n)));
 

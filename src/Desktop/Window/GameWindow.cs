@@ -74,11 +74,10 @@ public sealed class GameWindow : IDisposable
 
     private static void OpenWindow(LaunchOptions options)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        WindowFailure.Watch();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow);
         Raylib.InitWindow(options.Width > 0 ? options.Width : 540, options.Height > 0 ? options.Height : 1170, "Korvane");
-        if (!Raylib.IsWindowReady())
-            throw new LaunchException("The game could not open a window: it needs a display and OpenGL 3.3.");
+        WindowFailure.StopWatching();
         if (Rlgl.GetVersion() < GlVersion.OpenGl33)
         {
             Raylib.CloseWindow();
@@ -123,7 +122,7 @@ public sealed class GameWindow : IDisposable
     private void DrawScene()
     {
         Raylib.ClearBackground(Color.Black);
-        _world.Draw(Scene.Cached(ref _brain)?.View ?? default);
+        if (Scene.Cached(ref _brain) is { } brain) _world.Draw(brain.View); // the first scene loads at the end of the first frame
         _ui.Draw();
     }
 
