@@ -7,10 +7,14 @@ public class EnergyCounter : Component
 {
     public required Label text;
 
+    /// <summary>Energy flies here while the counter is shown; else it is added at once.</summary>
+    public UiNode? icon;
+
     private EnergyHandler? _energy;
 
     protected override void OnEnable()
     {
+        if (CurrenciesHandler.GetInstance() is { } currencies) currencies.energyIconTarget = icon;
         if ((_energy = EnergyHandler.GetInstance()) is not { } energy) return;
         energy.OnEnergyChange += Write;
         Write();
@@ -19,6 +23,7 @@ public class EnergyCounter : Component
     protected override void OnDisable()
     {
         if (_energy is { } energy) energy.OnEnergyChange -= Write;
+        if (CurrenciesHandler.GetInstance() is { } currencies && currencies.energyIconTarget == icon) currencies.energyIconTarget = null;
     }
 
     private void Write() => text.Text = string.Create(CultureInfo.InvariantCulture, $"{_energy!.Energy}/{EnergyHandler.MaxEnergy}");

@@ -108,6 +108,7 @@ public partial class InGameUI
         CamFollower.Instance?.ShakeCam(0.4f, 1.25f);
         Show(pauseButton, false);
         AudioManager.Instance?.LevelUpFadeInComplete();
+        if (PlayerBehaviour.Instance is { } player) FxManager.instance?.ConfettiPlay(player.Transform.Position);
         levelFinished = true;
         ApplyBaseTimeScale(0.5f);
         yield return Wait.Seconds(0.4f);

@@ -11,15 +11,20 @@ public partial class InGameUI
 
     public ClaimMultiplier? comleteRewards, comleteRewardsX2, failRewards, endGameRewardsX2;
 
+    /// <summary>The doubled rewards with their buttons; hidden when there is nothing to double.</summary>
+    public UiNode? completeX2Offer, failX2Offer;
+
     private bool _isConversionStarted;
     private Routine? _panelSequence;
 
     private ClaimMultiplier? ShownPanel(bool x2) =>
         Outcome == RunOutcome.Won ? x2 ? comleteRewardsX2 : comleteRewards : x2 ? endGameRewardsX2 : failRewards;
 
-    private static void Open(UiNode? panel)
+    private void Open(UiNode? panel)
     {
         if (panel is null) return;
+        Show(runPanel, false);
+        Show(balances, true);
         panel.Visible = true;
         if (panel.Get<Animator>() is not { } animator) return;
         animator.Speed = 1f;
@@ -36,7 +41,7 @@ public partial class InGameUI
         FillRows(comleteRewards, _goldAtCompletion);
         // Counts up while the gold pours into it.
         comleteRewards?.SetPrizeAmount(EndGameRewardType.Energy, 0f);
-        FillDoubledRows(comleteRewardsX2);
+        FillDoubledRows(comleteRewardsX2, completeX2Offer);
         ForEachX2Button(static b => b.Interactable = true);
         _isConversionStarted = false;
     }
@@ -44,7 +49,7 @@ public partial class InGameUI
     private void FillFailPanel()
     {
         FillRows(failRewards, _run[CurrencyTypes.Coins]);
-        FillDoubledRows(endGameRewardsX2);
+        FillDoubledRows(endGameRewardsX2, failX2Offer);
     }
 
     private void FillRows(ClaimMultiplier? panel, int gold)
@@ -59,8 +64,9 @@ public partial class InGameUI
         panel.WritePrize(EndGameRewardType.ChestKeyCollectible, _run.CollectibleChests);
     }
 
-    private void FillDoubledRows(ClaimMultiplier? panel)
+    private void FillDoubledRows(ClaimMultiplier? panel, UiNode? offer)
     {
+        Show(offer, _run.Energy > 0 || Array.Exists(RunRewards.Currencies, t => CanDouble(t) && _run[t] > 0));
         if (panel is null) return;
         panel.ResetCloseAll();
         foreach (var type in RunRewards.Currencies)

@@ -21,8 +21,9 @@ public partial class InGameUI
     /// <summary>Takes one of the day's entries, if there is one left.</summary>
     public void LoadGiantScene()
     {
-        if (isLoading || InGameUIMenuController.instance is not { } menu || !Scene.IsDefined(GiantScene)) return;
-        if (menu.TryConsumeGiantEntry()) LoadCovered(GiantScene);
+        if (isLoading || InGameUIMenuController.instance is not { } menu) return;
+        if (!Scene.IsDefined(GiantScene)) ToastMessages.instance?.LoadToast("THE GIANT IS STILL ON HIS WAY", toastType.gray);
+        else if (menu.TryConsumeGiantEntry()) LoadCovered(GiantScene);
     }
 
     /// <summary>The way into a dungeon.</summary>

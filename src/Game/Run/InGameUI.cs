@@ -23,8 +23,11 @@ public partial class InGameUI : Component
     /// <summary>What belongs to the fight alone: shown while a run is on.</summary>
     public UiNode? runPanel;
 
-    /// <summary>Balances and settings between runs.</summary>
+    /// <summary>What is there between runs on every tab.</summary>
     public UiNode? menuPanel;
+
+    /// <summary>The player's balances: in the menu, and at the end of a run, where the rewards fly to them.</summary>
+    public UiNode? balances;
 
     /// <summary>The best progress in the present chapter.</summary>
     public KitBar? bestBar;
@@ -271,6 +274,7 @@ public partial class InGameUI : Component
     {
         Show(runPanel, IsFightShown);
         Show(menuPanel, !levelStarted);
+        Show(balances, !levelStarted);
         StageInducator.instance?.SetStageSliderVisible(IsFightShown);
     }
 

@@ -14,8 +14,8 @@ public static class EndPanels
     [
         (EndGameRewardType.Gold, "Coins"), (EndGameRewardType.Energy, "energy"), (EndGameRewardType.Gem, "Gem"), (EndGameRewardType.ShopGem, "ShopGem"),
         (EndGameRewardType.RedGem, "RedGem"), (EndGameRewardType.PetGem, "PetGem"), (EndGameRewardType.RingCurrency, "RingCurrency"),
-        (EndGameRewardType.EventCurrency, "EventPassCurrency"), (EndGameRewardType.ChestKeyCommon, "wood"), (EndGameRewardType.ChestKeyEpic, "skull"),
-        (EndGameRewardType.ChestKeyCollectible, "collectible"),
+        (EndGameRewardType.EventCurrency, "EventPassCurrency"), (EndGameRewardType.ChestKeyCommon, "chest-wood"), (EndGameRewardType.ChestKeyEpic, "chest-skull"),
+        (EndGameRewardType.ChestKeyCollectible, "chest-collectible"),
     ];
 
     public static void Build(InGameUI screen)
@@ -26,22 +26,23 @@ public static class EndPanels
 
     private static void BuildComplete(InGameUI screen)
     {
-        var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, out var canvas);
-        var rays = panel.Icon("rays", 1700f, "Rays").At(Dock.Center, 0f, 760f);
-        rays.Alpha = 0.5f;
+        var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder);
+        var rays = panel.Icon("rays", 2100f, "Rays").At(Height(0.85f));
+        rays.IsGlow = true;
+        rays.Alpha = 0.35f;
         rays.Object.Add<TurningRays>();
-        var title = panel.Ribbon("VICTORY!", 1060f).At(Dock.Center, 0f, 960f);
-        var unlocked = panel.Text("", TextSize.Name, Kit.Gold, wrapAt: 1200f, name: "Unlocked").At(Dock.Center, 0f, 690f);
-        var rewards = screen.comleteRewards = Rewards(panel, "Rewards", 170f);
-        var doubled = screen.comleteRewardsX2 = Rewards(panel, "RewardsX2", -420f, isDoubled: true);
-        var claims = panel.Group("X2Claims", 1000f, 181f).At(Dock.Center, 0f, -760f);
-        screen.rewardedX2ClaimComplete = Claim(claims, screen.CompleteX2RewardClaim);
-        screen.rewardedX2ClaimCompleteWeeklyFree = Claim(claims, screen.CompleteWeeklyBtnClaimX2);
-        screen.returnFailButton100GemComplete = Claim(claims, screen.CompleteX2RewardWShopGem);
-        var leave = panel.MainButton("Leave", "CONTINUE", Look.Go, screen.SkipDoubleLoot, width: 620f).At(Dock.Center, 0f, -1000f);
+        var title = panel.Ribbon("VICTORY!", 1060f).At(Height(0.87f));
+        var column = panel.Group("Column", 1300f, 0f).At(Height(0.815f)).Column(44f, fits: true);
+        column.Pivot = new Vector2(0.5f, 1f);
+        var unlocked = column.Text("", TextSize.Name, Kit.Gold, wrapAt: 1240f, name: "Unlocked");
+        unlocked.FitsNode = true;
+        var rewards = screen.comleteRewards = Rewards(column);
+        var offer = screen.completeX2Offer = X2Offer(panel, out screen.comleteRewardsX2, out screen.rewardedX2ClaimComplete,
+            out screen.rewardedX2ClaimCompleteWeeklyFree, out screen.returnFailButton100GemComplete, screen);
+        var leave = Leave(panel, screen.SkipDoubleLoot);
 
         var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (unlocked, 0.3f), (rewards.Get<UiNode>()!, 0.5f), (leave.Node, 0.9f),
-            (doubled.Get<UiNode>()!, ConversionAt + 0.05f), (claims, ConversionAt + 0.15f)) { HoldsEnd = true, Events = [(ConversionAt, ConversionEvent)] };
+            (offer, ConversionAt + 0.05f)) { HoldsEnd = true, Events = [(ConversionAt, ConversionEvent)] };
         var relay = panel.Object.Add<CompletePanelAnimationEventRelay>();
         var animator = panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
         animator.EventRaised += name =>
@@ -49,63 +50,84 @@ public static class EndPanels
             if (name == ConversionEvent) relay.OnCompletePanelBeforeDoubleLoot();
         };
         StageInducator.instance!.completeUnlockedText = unlocked;
-        canvas.Object.SetActive(true);
     }
 
     private static void BuildFail(InGameUI screen)
     {
-        var panel = screen.levelFailPanel = Panel("Fail", FailOrder, out _);
-        var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -300f);
-        var sad = screen.sadEmojisHolder = panel.Group("Sad", 240f, 240f).At(Dock.Top, 0f, -500f);
-        foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 240f, face);
-        var rewards = screen.failRewards = Rewards(panel, "Rewards", 10f);
-        var doubled = screen.endGameRewardsX2 = Rewards(panel, "RewardsX2", -520f, isDoubled: true);
-        var claims = panel.Group("X2Claims", 1000f, 181f).At(Dock.Center, 0f, -840f);
-        screen.rewardedX2Claim = Claim(claims, screen.CompleteX2RewardClaim);
-        screen.rewardedX2ClaimWeeklyFree = Claim(claims, screen.CompleteWeeklyBtnClaimX2);
-        screen.returnFailButton100Gem = Claim(claims, screen.CompleteX2RewardWShopGem);
-        var leave = panel.MainButton("Leave", "CONTINUE", Look.Go, screen.LoadBaseSceneAfterFailInterstitial, width: 620f).At(Dock.Center, 0f, -1070f);
-        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.7f, (title, 0f), (sad, 0.15f), (rewards.Get<UiNode>()!, 0.5f), (leave.Node, 0.9f),
-            (doubled.Get<UiNode>()!, 1.1f), (claims, 1.2f)) { HoldsEnd = true };
+        var panel = screen.levelFailPanel = Panel("Fail", FailOrder);
+        var sad = screen.sadEmojisHolder = panel.Group("Sad", 190f, 190f).At(Dock.Top, 0f, -310f);
+        foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 190f, face);
+        var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -480f);
+        panel.Block("panel", 1100f, 250f, "StagePlace").At(Dock.Top, 0f, -716f);
+        var rewards = screen.failRewards = Rewards(panel);
+        rewards.Get<UiNode>()!.At(Height(0.6f)).Pivot = new Vector2(0.5f, 1f);
+        var offer = screen.failX2Offer = X2Offer(panel, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
+            out screen.rewardedX2ClaimWeeklyFree, out screen.returnFailButton100Gem, screen);
+        var leave = Leave(panel, screen.LoadBaseSceneAfterFailInterstitial);
+        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.7f, (sad, 0f), (title, 0.06f), (rewards.Get<UiNode>()!, 0.5f), (leave.Node, 0.9f), (offer, 1.1f)) { HoldsEnd = true };
         panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
     }
 
-    private static UiNode Panel(string name, int order, out Canvas canvas)
+    /// <summary>The parts keep their place when a row of rewards comes or goes, and spread in a tall window.</summary>
+    private static Vector2 Height(float part) => new(0.5f, part);
+
+    private static KitButton Leave(UiNode panel, Action tap) => panel.MainButton("Leave", "CONTINUE", Look.Go, tap, width: 640f).At(Height(0.125f));
+
+    private static UiNode Panel(string name, int order)
     {
-        canvas = Kit.Canvas(name, order);
-        var panel = canvas.Group(name + "Panel").Filling();
-        panel.Dim(0.78f);
+        var panel = Kit.Canvas(name + "Canvas", order).Group(name).Filling();
+        panel.Dim(0.8f);
         panel.Visible = false;
         return panel;
     }
 
-    private static KitButton Claim(UiNode parent, Action tap)
+    /// <summary>The doubled rewards on a panel of their own, with the one way to get them that is open today.</summary>
+    private static UiNode X2Offer(UiNode parent, out ClaimMultiplier? rewards, out KitButton? byFilm, out KitButton? byWeek, out KitButton? byGems, InGameUI screen)
     {
-        var button = parent.MainButton("X2", "CLAIM X2", Look.Reward, tap, width: 620f);
-        button.Visible = false;
-        return button;
+        var offer = parent.Block("panel", 1240f, 480f, "X2Offer").At(Height(0.285f));
+        offer.Block("pill", 620f, 92f, "Title").At(Dock.Top, 0f, 0f).Text("DOUBLE IT!", TextSize.Body, Kit.Gold);
+        rewards = Tiles(offer, new Vector2(180f, 196f), 6, TextSize.Body);
+        rewards.Get<UiNode>()!.At(Dock.Top, 0f, -158f);
+        byFilm = Claim(screen.CompleteX2RewardClaim);
+        byWeek = Claim(screen.CompleteWeeklyBtnClaimX2);
+        byGems = Claim(screen.CompleteX2RewardWShopGem);
+        return offer;
+
+        KitButton Claim(Action tap)
+        {
+            var button = offer.MainButton("X2", "CLAIM X2", Look.Reward, tap, width: 640f).At(Dock.Bottom, 0f, 122f);
+            button.Visible = false;
+            return button;
+        }
     }
 
-    private static ClaimMultiplier Rewards(UiNode panel, string name, float y, bool isDoubled = false)
+    private static ClaimMultiplier Rewards(UiNode parent)
     {
-        var tile = isDoubled ? new Vector2(196f, 210f) : new Vector2(272f, 290f);
-        var block = panel.Block("panel", 1240f, isDoubled ? 330f : 720f, name).At(Dock.Center, 0f, y);
-        var grid = block.Group("Tiles").Filling(30f);
-        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = isDoubled ? 6 : 4, CellSize = tile, Spacing = new Vector2(14f), Alignment = new Vector2(0.5f, 0.5f) });
-        var header = block.Block("pill", 900f, 100f, "Multiplier").At(Dock.Top, 0f, 40f);
-        var claim = new ClaimMultiplier { multiplierHolder = header, multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 820f) };
+        var claim = Tiles(parent, new Vector2(232f, 250f), 5, 58f);
+        var header = claim.Get<UiNode>()!.Block("pill", 980f, 104f, "Multiplier").At(Dock.Top, 0f, 66f);
+        header.IgnoresLayout = true;
+        claim.multiplierHolder = header;
+        claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 900f);
+        return claim;
+    }
+
+    private static ClaimMultiplier Tiles(UiNode parent, Vector2 size, int columns, float textSize)
+    {
+        var grid = parent.Group("Rewards", 1240f, size.Y);
+        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = columns, CellSize = size, Spacing = new Vector2(18f), FitsContent = true });
+        var claim = new ClaimMultiplier();
         foreach (var (type, icon) in Rows)
         {
-            var row = grid.Block("inset", tile.X, tile.Y, type.ToString());
-            row.Icon(icon, tile.X * 0.55f, "ItemIcon").At(Dock.Center, 0f, tile.Y * 0.14f);
-            var amount = row.Text("", isDoubled ? TextSize.Body : TextSize.Name, most: tile.X - 20f).At(Dock.Bottom, 0f, tile.Y * 0.17f);
-            var badge = row.Block("pill", tile.X * 0.9f, 62f, "Bonus").At(Dock.Top, 0f, -6f);
+            var row = grid.Block("panel", size.X, size.Y, type.ToString());
+            row.Icon(icon, size.X * 0.56f, "ItemIcon").At(Dock.Center, 0f, size.Y * 0.13f);
+            var amount = row.Text("", textSize, most: size.X - 30f).At(Dock.Bottom, 0f, size.Y * 0.19f);
+            var badge = row.Block("pill", size.X * 0.96f, 68f, "Bonus").At(Dock.Top, 0f, -2f);
             claim.rewardHolder.Add(new RewardEndGame
             {
-                type = type, holder = row, amount = amount, holderMultiplier = badge, bonusText = badge.Text("", TextSize.Small, Kit.Gold, most: tile.X * 0.8f),
+                type = type, holder = row, amount = amount, holderMultiplier = badge, bonusText = badge.Text("", TextSize.Small, Kit.Gold, most: size.X * 0.84f),
             });
         }
-        return block.Object.Add(claim);
+        return grid.Object.Add(claim);
     }
 }
 
