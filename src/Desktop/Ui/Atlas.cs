@@ -34,7 +34,7 @@ public sealed class AtlasPiece(int x, int y, int width, int height, float scale,
 /// All pictures and letters of the interface in one texture. Each is painted when it is first drawn, at the size it has on the screen,
 /// and stays until the window changes or the texture is full.
 /// </summary>
-public sealed unsafe class Atlas
+public sealed unsafe class Atlas : ILetterWidths
 {
     /// <summary>Steps of size: each is a fifth larger than the one before.</summary>
     private const float Growth = 1.2f;
@@ -44,6 +44,8 @@ public sealed unsafe class Atlas
     private readonly record struct Step(int X, int Width, int Bottom);
 
     private readonly Dictionary<int, AtlasPiece> _letters = [];
+    private readonly Dictionary<char, float> _widths = [];
+    private readonly TabledWidths _usual = new();
     private readonly List<SpriteArt> _painted = [];
     private readonly List<Step> _steps = [];
     private readonly SKTypeface _typeface = SKTypeface.FromStream(new MemoryStream(FontData.Load("Inter-Bold.ttf")));
@@ -108,6 +110,16 @@ public sealed unsafe class Atlas
         return art.Pieces[key] = piece;
     }
 
+    public float Of(char letter)
+    {
+        if (letter is >= ' ' and <= '~') return _usual.Of(letter);
+        if (_widths.TryGetValue(letter, out var known)) return known;
+        _font.Size = 1000f;
+        return _widths[letter] = _font.MeasureText(Shown(letter)) * 0.001f;
+    }
+
+    private string Shown(char letter) => _font.ContainsGlyph(letter) ? letter.ToString() : "?";
+
     /// <summary>Pixels from the edge of a letter's picture to where the letter starts, and down to its baseline.</summary>
     public static Vector2 LetterOrigin(int size) => new(MathF.Ceiling(size * 0.17f), MathF.Ceiling(size * 0.17f) + MathF.Ceiling(size * 0.96f));
 
@@ -122,7 +134,7 @@ public sealed unsafe class Atlas
     private AtlasPiece? Paint(char letter, int size, bool isOutline, int quarter, int key)
     {
         _font.Size = size;
-        var text = _font.ContainsGlyph(letter) ? letter.ToString() : "?";
+        var text = Shown(letter);
         var origin = LetterOrigin(size);
         var piece = Add(_font.MeasureText(text) + 2f * origin.X + 1f, origin.Y + size * 0.5f, 1f, 0f, canvas =>
         {

@@ -27,10 +27,13 @@ internal static class Painter
     /// <summary>The basic brick: soft shadow, dark outline, a lip below, a gradient face and a light inner edge.</summary>
     public static void Block(SKCanvas c, float w, float h, float radius, uint top, uint bottom, float lip, float shine, float outline = 8f, float sink = 0f)
     {
-        if (outline > 0f)
+        if (outline > 5f) // a thinner one lies flat in its ground
         {
             using var shadow = new SKPaint { IsAntialias = true, Color = Colour(Outline, 0.55f), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5f) };
             c.DrawRoundRect(-3f, 4f, w + 6f, h + 5f, radius + 3f, radius + 3f, shadow);
+        }
+        if (outline > 0f)
+        {
             using var line = Plain(Outline);
             c.DrawRoundRect(0f, sink, w, h - sink, radius, radius, line);
         }

@@ -17,6 +17,7 @@ public sealed class UiRenderer
         _atlas = new Atlas();
         Resize();
         AtlasSprites.Use(_atlas);
+        UiSystem.LetterWidths = _atlas;
     }
 
     public int DrawCalls => _batch.DrawCalls;

@@ -6,7 +6,9 @@ public class KitButton : Button
     private static readonly string[] Faces = ["button-green", "button-gold", "button-blue", "button-red", "button-purple", "button-off"];
     private static readonly string[] PressedFaces = [.. Faces.Select(f => f + "-down")];
     private float _down;
-    private Vector2? _captionPlace;
+
+    // x, y and text size without a lock or a price
+    private Vector3? _captionPlace;
     private bool _wasUsable = true, _isLocked, _isChosen, _canPay = true;
     private Picture? _dot, _lock;
     private UiNode? _price;
@@ -135,16 +137,18 @@ public class KitButton : Button
         {
             Caption.Alpha = Interactable ? 1f : 0.6f;
             Caption.Colour = _isLocked ? Kit.Soft : Kit.White;
-            _captionPlace ??= Caption.Position;
+            _captionPlace ??= new Vector3(Caption.Position, Caption.TextSize);
         }
         // The lock takes the place of the icon, or stands before the caption; the price lies below it.
         var hasText = Caption is { Text.Length: > 0 };
         var hasPrice = _price is { Visible: true };
         _lock?.At(Icon is not null || !hasText ? Dock.Center : Dock.Left, Icon is not null || !hasText ? 0f : 74f, 8f);
         if (Icon is not null && _lock is not null) _lock.At(Icon.Anchor, Icon.Position.X, Icon.Position.Y);
-        _price?.At(Dock.Center, 0f, hasText ? -28f : 9f);
+        _price?.At(Dock.Center, 0f, hasText ? -31f : 9f);
         if (Caption is null || Caption.Anchor != Dock.Center) return;
-        Caption.Position = _captionPlace.GetValueOrDefault() + new Vector2(_isLocked && Icon is null ? 44f : 0f, hasPrice ? 32f : 0f);
+        var place = _captionPlace.GetValueOrDefault();
+        Caption.Position = new Vector2(place.X + (_isLocked && Icon is null ? 44f : 0f), place.Y + (hasPrice ? 30f : 0f));
+        Caption.TextSize = place.Z * (hasPrice ? 0.82f : 1f);
         Caption.Size = Caption.Size with { X = Face.Size.X - (Icon is not null || _isLocked ? 170f : 50f) };
     }
 }

@@ -380,6 +380,7 @@ public static partial class Kit
             var option = list.Content.Block(i == dropdown.Value ? "fill-blue" : "", size.X - 40f, row, dropdown.Options[i]);
             option.Text(dropdown.Options[i], TextSize.Body, most: size.X - 90f);
             option.Object.Add<Button>().Clicked += () => dropdown.Choose(index);
+            if (i == dropdown.Value) list.Scroll.Show(option);
         }
         return canvas;
     }
