@@ -16,6 +16,8 @@ public sealed class DrawnMesh
     public DrawnMesh(MeshSource source)
     {
         Kind = source.Kind;
+        Texture = source.Painting is { } painting ? Paintings.Upload(painting) : Rlgl.GetTextureIdDefault();
+        source.Painting?.Dispose();
         _levels = [.. source.Levels.Select(l => new MeshBuffer(l.Mesh))];
         _tolerances = [.. source.Levels.Select(l => l.Tolerance)];
         Shadow = source.Kind != MeshKind.Solid ? null : new MeshBuffer(source.Shadow ?? source.Levels[0].Mesh);
@@ -33,7 +35,7 @@ public sealed class DrawnMesh
     public float Radius { get; }
     public MeshBuffer? Shadow { get; }
     public ReadOnlySpan<MeshBuffer> Levels => _levels;
-    public uint Texture { get; init; } = Rlgl.GetTextureIdDefault();
+    public uint Texture { get; }
 
     public Vector3 CentreAt(in Matrix4x4 world) => Vector3.Transform(_centre, world);
 

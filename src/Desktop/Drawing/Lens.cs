@@ -41,9 +41,36 @@ public readonly struct Lens
     /// <summary>Part of the picture's height that a length covers at a place.</summary>
     public float SizeOf(Vector3 place, float length) => length / (MathF.Max(DepthOf(place), Near) * _tanY * 2f);
 
-    /// <summary>The view of a lamp far away whose light covers a square around a point.</summary>
-    public static Matrix4x4 Lamp(Vector3 towardsLamp, Vector3 centre, float half) =>
-        ViewMatrix(centre + towardsLamp * 40f, Geometry.LookRotation(-towardsLamp)) * Matrix4x4.CreateOrthographic(half * 2f, half * 2f, 1f, 80f) * ToCardDepth;
+    /// <summary>
+    /// The view of a lamp far away, fitted to what this lens sees of the ground within a radius about the origin,
+    /// so that every bit of the shadow texture serves the picture.
+    /// </summary>
+    public Matrix4x4 Lamp(Vector3 towardsLamp, float ground, float reach)
+    {
+        var back = new Vector3(_view.M13, _view.M23, _view.M33);
+        // Turned with the camera, the fitted frame stays small.
+        var view = ViewMatrix(towardsLamp * 40f, Geometry.LookRotation(-towardsLamp, MathF.Abs(back.Y) > 0.99f ? Up : -back.Flat()));
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var ray = -back + Right * (corner % 2 == 0 ? -_tanX : _tanX) + Up * (corner < 2 ? -_tanY : _tanY);
+            var way = ray.Y < -1e-3f ? MathF.Min((ground - Eye.Y) / ray.Y, 80f) : 80f;
+            var place = Eye + ray * way;
+            var flat = place.Flat().Length();
+            if (flat > reach) place *= reach / flat;
+            // Figures rise above the ground they stand on.
+            for (var height = ground; height < ground + 5f; height += 4f)
+            {
+                var p = Vector3.Transform(place with { Y = height }, view);
+                min = Vector2.Min(min, new Vector2(p.X, p.Y));
+                max = Vector2.Max(max, new Vector2(p.X, p.Y));
+            }
+        }
+        // Whole steps keep the shadows' edges still while the camera shakes.
+        min = new Vector2(MathF.Floor(min.X), MathF.Floor(min.Y)) - Vector2.One;
+        max = new Vector2(MathF.Ceiling(max.X), MathF.Ceiling(max.Y)) + Vector2.One;
+        return view * Matrix4x4.CreateOrthographicOffCenter(min.X, max.X, min.Y, max.Y, 1f, 80f) * ToCardDepth;
+    }
 
     /// <summary>The card looks along -z, the game along +z.</summary>
     private static Matrix4x4 ViewMatrix(Vector3 eye, Quaternion rotation)

@@ -59,7 +59,7 @@ public static class Shaders
         out vec4 result;
 
         float lit(vec3 n) {
-            vec3 p = (shadowMatrix * vec4(worldPosition + n * 0.05, 1.0)).xyz * 0.5 + 0.5;
+            vec3 p = (shadowMatrix * vec4(worldPosition + n * (0.03 + 0.07 * (1.0 - max(dot(n, keyDirection), 0.0))), 1.0)).xyz * 0.5 + 0.5;
             if (any(lessThan(p, vec3(0.0))) || any(greaterThan(p, vec3(1.0)))) return 1.0;
             vec2 size = vec2(textureSize(shadowMap, 0)), cell = p.xy * size - 0.5, f = fract(cell);
             float sum = 0.0;
@@ -78,7 +78,7 @@ public static class Shaders
             base *= base;                                              // to linear light (gamma 2)
             float open = look.z * look.z;
             float wrap = smoothstep(0.30, 0.95, dot(n, keyDirection) * 0.5 + 0.5);
-            float key = wrap * mix(0.18, 1.0, lit(n));
+            float key = wrap > 0.0 ? wrap * mix(0.18, 1.0, lit(n)) : 0.0;
             float pool = mix(fogRange.w, 1.0, smoothstep(15.0, 5.0, length(worldPosition.xz)));
             vec3 light = mix(groundAmbient, skyAmbient, n.y * 0.5 + 0.5) * open
                        + keyColour * key * mix(open, 1.0, 0.6) * pool
@@ -126,7 +126,13 @@ public static class Shaders
             bool lies = cell >= 16;
             uv = (vec2(cell % 4, cell % 16 / 4) + vec2(c.x, -c.y) * 0.48 + 0.5) / 4.0;
             tint = colour;
-            gl_Position = viewProjection * vec4(centre.xyz + (lies ? vec3(p.x, 0.0, p.y) : right * p.x + up * p.y), 1.0);
+            vec3 place = centre.xyz + (lies ? vec3(p.x, 0.0, p.y) : right * p.x + up * p.y);
+            gl_Position = viewProjection * vec4(place, 1.0);
+            if (!lies) {
+                // Tested as if nearer by its own size: a flame that stands on the ground must not be cut off by it.
+                vec4 nearer = viewProjection * vec4(place + cross(up, right) * length(axes.zw) * 0.8, 1.0);
+                gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+            }
         }
         """;
 

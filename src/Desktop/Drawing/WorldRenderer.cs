@@ -1,4 +1,5 @@
 using Korvane.Desktop.Meshes;
+using Korvane.Game.Combat;
 using Korvane.Game.Data;
 using Raylib_cs;
 using Model = Korvane.Engine.Model;
@@ -71,7 +72,7 @@ public sealed class WorldRenderer
     {
         if (_target.Id == 0) Resize();
         _lens = new Lens(view, (float)_target.Texture.Width / _target.Texture.Height);
-        ReadLight(view);
+        ReadLight();
         LoadOne();
         Collect();
         Redraw();
@@ -94,13 +95,11 @@ public sealed class WorldRenderer
         Raylib.EndShaderMode();
     }
 
-    private void ReadLight(in View view)
+    private void ReadLight()
     {
         var lighting = Scene.Find<Lighting>();
         (_mood, _hall) = lighting is null || lighting.Mood == default ? (DefaultMood, Moods.Chapter(0)) : (lighting.Mood, lighting.Surroundings);
-        // A close camera needs finer shadows than one that sees the whole hall.
-        var half = Math.Clamp(view.Position.Length() * 0.46f, 7f, 17f);
-        _lamp = Lens.Lamp(Vector3.Normalize(_mood.TowardsKey), Vector3.Zero, half);
+        _lamp = _lens.Lamp(Vector3.Normalize(_mood.TowardsKey), ArenaPlan.GroundLevel, 15f);
     }
 
     private void Collect()
@@ -130,7 +129,7 @@ public sealed class WorldRenderer
         if (_meshes.TryGetValue(name, out var mesh)) return mesh;
         if (_sculpting.Remove(name, out var task))
         {
-            mesh = new DrawnMesh(task.Result) { Texture = SurfaceOf(name) };
+            mesh = new DrawnMesh(task.Result);
             (mesh.Kind == MeshKind.SeeThrough ? _seeThrough : _solid).Add(mesh);
         }
         else Log.Warning($"There is no mesh \"{name}\".");
@@ -289,11 +288,4 @@ public sealed class WorldRenderer
     }
 
     private static Color Solid(Colour c) => new((byte)(c.R * 255f), (byte)(c.G * 255f), (byte)(c.B * 255f), (byte)255);
-
-    private static uint SurfaceOf(string name)
-    {
-        if (name is not (MeshNames.Canvas or MeshNames.Floor)) return Rlgl.GetTextureIdDefault();
-        using var painting = name == MeshNames.Canvas ? Paintings.Canvas() : Paintings.Floor();
-        return Paintings.Upload(painting);
-    }
 }

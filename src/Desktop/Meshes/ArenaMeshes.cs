@@ -54,7 +54,22 @@ public static class ArenaMeshes
 
     public static MeshData Canvas() => new MeshData().Ground(0.004f, Half, Palette.White, 0.05f);
 
-    public static MeshData Floor() => new MeshData().Ground(Ground, 32f, Palette.White, tinted: true);
+    /// <summary>Tiles, two rings and a wreath of stars around the ring, all flat.</summary>
+    public static MeshData Floor()
+    {
+        var m = new MeshData();
+        for (var x = -13; x < 13; x++)
+            for (var z = -13; z < 13; z++)
+                m.Tile((x + 0.5f) * 2f, Ground, (z + 0.5f) * 2f, 1f, (x + z & 1) == 0 ? Palette.FloorDark : Palette.Floor);
+        foreach (var (radius, width) in (ReadOnlySpan<(float, float)>)[(7.85f, 0.12f), (8.25f, 0.3f), (13.3f, 0.14f)])
+            m.Arc([(radius, Ground + 0.01f), (radius + width, Ground + 0.01f)], 0f, MathF.Tau, 96, Palette.FloorLine, tinted: true);
+        for (var i = 0; i < 12; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 12f);
+            m.Star(new(cos * 10.9f, Ground + 0.012f, sin * 10.9f), 0.55f, 0.26f, Palette.FloorLine);
+        }
+        return m;
+    }
 
     public static MeshData Stands()
     {

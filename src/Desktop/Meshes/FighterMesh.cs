@@ -22,7 +22,7 @@ public static class FighterMesh
                 Ball(Bone.Head, F(0f, -0.05f, 0.325f), new(0.05f, 0.055f, 0.055f)), .. Both(s => Ball(Bone.Head, E(0.325f, -0.03f, -0.01f, s), new(0.05f, 0.08f, 0.065f)))], 0.10f),
             new Piece(Palette.Skin, 0.05f, 0.05f, Both(s => [Limb(Bone.Thigh(s), Skeleton.Side(k.HipJoint, s), Skeleton.Side(k.Knee, s), 0.17f, 0.145f),
                 Limb(Bone.Shin(s), Skeleton.Side(k.Knee, s), Skeleton.Side(k.Ankle, s), 0.15f, 0.12f)]), 0.1f),
-            new Piece(Palette.Shorts, 0.04f, 0.09f, [Ball(Bone.Hips, new(0f, 0.90f, 0f), new(0.32f, 0.17f, 0.24f)), Ball(Bone.Hips, new(0f, 0.76f, 0f), new(0.20f, 0.13f, 0.20f)),
+            new Piece(Palette.Shorts, 0.04f, 0.09f, [Ball(Bone.Hips, new(0f, 0.90f, 0f), new(0.32f, 0.17f, 0.24f)), Ball(Bone.Hips, new(0f, 0.74f, 0.03f), new(0.25f, 0.17f, 0.225f)),
                 .. Both(s => Limb(Bone.Thigh(s), S(0.17f, 0.86f, 0f, s), S(0.235f, 0.58f, 0.02f, s), 0.18f, 0.225f).Cut(new(0f, 0.52f, 0f), -Vector3.UnitY))], 0.35f),
             new Piece(Palette.White, 0.03f, 0.02f, Both(s => [Limb(Bone.Thigh(s), S(0.315f, 0.90f, 0f, s), S(0.405f, 0.60f, 0.02f, s), 0.045f, 0.06f),                 // stripes and hems
                 Ring(Bone.Thigh(s), S(0.235f, 0.545f, 0.02f, s), 0.20f, 0.20f, 0.042f)]), 0.3f),

@@ -180,6 +180,29 @@ public sealed class MeshData
         return this;
     }
 
+    /// <summary>A lying square; tinted.</summary>
+    public void Tile(float x, float y, float z, float half, uint colour)
+    {
+        var first = Vertices.Count;
+        ReadOnlySpan<Vector3> corners = [new(x - half, y, z - half), new(x - half, y, z + half), new(x + half, y, z + half), new(x + half, y, z - half)];
+        foreach (var p in corners) Vertices.Add(Make(p, Vector3.UnitY, colour, 0f, 0f, true));
+        Quad(first, first + 1, first + 2, first + 3);
+    }
+
+    /// <summary>A lying five-pointed star that points away from the origin; tinted.</summary>
+    public void Star(Vector3 centre, float outer, float inner, uint colour)
+    {
+        var first = Vertices.Count;
+        Vertices.Add(Make(centre, Vector3.UnitY, colour, 0f, 0f, true));
+        var away = MathF.Atan2(centre.X, centre.Z);
+        for (var i = 0; i < 10; i++)
+        {
+            var (sin, cos) = MathF.SinCos(away + i * MathF.PI / 5f);
+            Vertices.Add(Make(centre + new Vector3(sin, 0f, cos) * (i % 2 == 0 ? outer : inner), Vector3.UnitY, colour, 0f, 0f, true));
+            Triangle(first, first + 1 + i, first + 1 + (i + 1) % 10);
+        }
+    }
+
     /// <summary>A plain strip on the ground that runs along z.</summary>
     public MeshData Carpet(float half, float y, float from, float to, uint colour)
     {

@@ -1,4 +1,5 @@
 using Korvane.Game.Data;
+using SkiaSharp;
 
 namespace Korvane.Desktop.Meshes;
 
@@ -8,6 +9,9 @@ public enum MeshKind { Solid, Ground, SeeThrough }
 /// <summary>One mesh from fine to coarse, each with how far its surface may be off, and the coarsest one, which throws the shadow.</summary>
 public sealed record MeshSource((MeshData Mesh, float Tolerance)[] Levels, MeshData? Shadow = null, MeshKind Kind = MeshKind.Solid)
 {
+    /// <summary>Laid over the mesh by its u and v.</summary>
+    public SKBitmap? Painting { get; init; }
+
     public MeshSource(MeshData only, MeshData? shadow = null, MeshKind kind = MeshKind.Solid) : this([(only, 0f)], shadow, kind) { }
 
     public static MeshSource Of(Sculpture sculpture, float shadowTolerance, params ReadOnlySpan<float> tolerances)
@@ -31,7 +35,7 @@ public static class MeshLibrary
         (MeshNames.WornHelmet, () => Detailed(WornMeshes.Helmet())),
         (MeshNames.WornShoes, () => Detailed(WornMeshes.Shoes())),
         (MeshNames.Ring, () => new MeshSource(ArenaMeshes.Ring())),
-        (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), kind: MeshKind.Ground)),
+        (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), kind: MeshKind.Ground) { Painting = Paintings.Canvas() }),
         (MeshNames.Floor, () => new MeshSource(ArenaMeshes.Floor(), kind: MeshKind.Ground)),
         (MeshNames.Stands, () => new MeshSource(ArenaMeshes.Stands(), kind: MeshKind.Ground)),
         (MeshNames.Crowd, () => new MeshSource(ArenaMeshes.Spectator(false).Mesh(0.012f), kind: MeshKind.Ground)),
@@ -59,6 +63,9 @@ public static class MeshLibrary
         Enemy(MeshNames.PetFox, Pets.Fox),
         Enemy(MeshNames.PetOwl, Pets.Owl),
         Enemy(MeshNames.PetDragon, Pets.Dragon),
+        Enemy(MeshNames.PetBunny, Pets.Bunny),
+        Enemy(MeshNames.PetTurtle, Pets.Turtle),
+        Enemy(MeshNames.PetFrog, Pets.Frog),
         (MeshNames.Coin, () => Small(Props.Coin())),
         (MeshNames.Cube, () => new MeshSource(Props.Cube())),
         (MeshNames.Gem, () => new MeshSource(Props.Gem())),
@@ -68,7 +75,7 @@ public static class MeshLibrary
         (MeshNames.ChestGem, () => new MeshSource(Props.Chest(0x2F7BFF, Palette.Steel, 0x6CF3FF))),
         (MeshNames.ChestGold, () => new MeshSource(Props.Chest(Palette.Gold, 0x9B4DFF, 0xFF5FB0))),
         (MeshNames.GloveRocket, () => Small(Props.Rocket(Palette.Red, Palette.Blue, 0.14f))),
-        (MeshNames.Missile, () => Small(Props.Rocket(Palette.Gold, Palette.Violet, 0.04f, fins: 0.55f))),
+        (MeshNames.Missile, () => Small(Props.Rocket(Palette.Teal, Palette.Orange, 0.06f, fins: 0.6f))),
         (MeshNames.Grenade, () => Small(Props.Grenade())),
         (MeshNames.Bomb, () => Small(Props.Bomb())),
         (MeshNames.Meteor, () => Small(Props.Meteor())),

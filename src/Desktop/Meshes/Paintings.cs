@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvane.Desktop.Meshes;
 
-/// <summary>The few painted surfaces: the ring's canvas and the floor of the hall.</summary>
+/// <summary>Painted surfaces on their way to the card, and the ring's canvas.</summary>
 public static class Paintings
 {
     /// <summary>Gives the card a copy with all smaller sizes; the painting keeps its memory.</summary>
@@ -19,8 +19,9 @@ public static class Paintings
         return texture.Id;
     }
 
-    public static SKBitmap Canvas() => Paint(1024, (c, p) =>
+    public static SKBitmap Canvas() => Paint(2048, (c, p) =>
     {
+        c.Scale(2f);
         p.Color = Solid(Palette.CanvasLine);
         c.DrawRect(0, 0, 1024, 1024, p);
         p.Color = Solid(Palette.White);
@@ -52,46 +53,6 @@ public static class Paintings
         p.StrokeWidth = 26;
         p.StrokeJoin = SKStrokeJoin.Round;
         c.DrawPath(star, p);
-    });
-
-    public static SKBitmap Floor() => Paint(2048, (c, p) =>
-    {
-        const float unit = 2048 / 64f;                                                          // pixels for one world unit
-        c.Clear(Solid(Palette.Floor));
-        c.Translate(1024, 1024);
-        p.Color = Solid(Palette.FloorDark);
-        for (var x = -16; x < 16; x++)
-            for (var y = -16; y < 16; y++)
-                if ((x + y & 1) == 0) c.DrawRect(x * 2 * unit, y * 2 * unit, 2 * unit, 2 * unit, p);
-        // Rays that widen away from the ring
-        p.Color = Solid(Palette.FloorLine).WithAlpha(34);
-        for (var i = 0; i < 16; i++)
-        {
-            using var ray = new SKPath();
-            ray.MoveTo(0, 0);
-            ray.LineTo(-4.4f * unit, -32 * unit);
-            ray.LineTo(4.4f * unit, -32 * unit);
-            ray.Close();
-            c.DrawPath(ray, p);
-            c.RotateDegrees(360f / 16f);
-        }
-        p.Color = Solid(Palette.FloorLine);
-        p.Style = SKPaintStyle.Stroke;
-        p.StrokeWidth = unit * 0.32f;
-        c.DrawCircle(0, 0, 8.4f * unit, p);
-        p.StrokeWidth = unit * 0.14f;
-        c.DrawCircle(0, 0, 7.9f * unit, p);
-        c.DrawCircle(0, 0, 13.6f * unit, p);
-        p.Style = SKPaintStyle.Fill;
-        for (var i = 0; i < 12; i++)
-        {
-            c.Save();
-            c.Translate(0, -11f * unit);
-            using var star = Star(0.52f * unit, 0.25f * unit);
-            c.DrawPath(star, p);
-            c.Restore();
-            c.RotateDegrees(30f);
-        }
     });
 
     private static SKPath Star(float outer, float inner)

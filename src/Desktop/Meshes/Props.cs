@@ -35,7 +35,7 @@ public static class Props
 
     public static Sculpture Bomb() => new(
         Leather(0x3E2C8C, 0, Back),
-        new Piece(Palette.Gold, 0.03f, 0.02f, [Limb(0, new(0f, 0f, -0.22f), new(0f, 0f, -0.27f), 0.19f, 0.18f)], 0.9f),
+        new Piece(Palette.Cream, 0.03f, 0.02f, [Limb(0, new(0f, 0f, -0.22f), new(0f, 0f, -0.34f), 0.18f, 0.17f)], 0.3f),
         new Piece(Palette.Red, 0.025f, 0.01f, [Ring(0, new(0f, 0.02f, 0.11f), 0.275f, 0.285f, 0.03f).Turned(90f, 0f, 0f)], 0.3f, false, 0.6f),
         new Piece(Palette.Cream, 0.025f, 0.02f, [Limb(0, new(0f, 0f, -0.4f), new(0.06f, 0.06f, -0.56f), 0.03f, 0.03f)]),
         new Piece(0xFFB02E, 0.025f, 0.02f, [Sphere(0, new(0.07f, 0.08f, -0.60f), 0.06f)], 0f, false, 1.8f));

@@ -9,7 +9,7 @@ public static class MeshNames
         HeadbuttEnemy = "enemy-headbutt", LaserEnemy = "enemy-laser", MushroomEnemy = "enemy-mushroom", BufferEnemy = "enemy-buffer",
         GoldEnemy = "enemy-gold", KickerEnemy = "enemy-kicker",
         Boss1 = "boss-1", Boss2 = "boss-2", Boss3 = "boss-3", Boss4 = "boss-4", Boss5 = "boss-5", Giant = "giant", Zombie = "zombie", LongArmEnemy = "enemy-long-arm",
-        PetFox = "pet-fox", PetOwl = "pet-owl", PetDragon = "pet-dragon";
+        PetFox = "pet-fox", PetOwl = "pet-owl", PetDragon = "pet-dragon", PetBunny = "pet-bunny", PetTurtle = "pet-turtle", PetFrog = "pet-frog";
 
     /// <summary>The rubber arm: a <c>ChainModel</c> laid with <c>Lay</c>, any number of bones. Tint is the skin.</summary>
     public const string ArmTube = "arm-tube";

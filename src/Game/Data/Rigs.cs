@@ -43,6 +43,9 @@ public static class Rigs
         Build(MeshNames.PetFox, 0xFF8A1F, 0.85f, girth: 0.85f, head: 1.1f),
         Build(MeshNames.PetOwl, 0x46B4FF, 0.85f, girth: 0.95f, head: 1.1f),
         Build(MeshNames.PetDragon, 0x5BD66B, 0.9f, girth: 0.9f, head: 1.1f),
+        Build(MeshNames.PetBunny, 0xFFE9D2, 0.82f, girth: 0.85f, head: 1.05f),
+        Build(MeshNames.PetTurtle, 0xA6D94F, 0.85f, girth: 0.95f, head: 1f),
+        Build(MeshNames.PetFrog, 0x5BD66B, 0.82f, girth: 0.95f, head: 1.15f),
         Build(MeshNames.Giant, 0x46B4FF, 3f, girth: 1.65f, head: 0.8f),
     }.ToDictionary(r => r.Mesh);
 
