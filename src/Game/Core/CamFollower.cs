@@ -16,7 +16,7 @@ public class CamFollower : Component
     public FreeLookCamera? mainFreeCam;
     public CameraBrain? cameraBrain;
 
-    private Routine? _camShaker;
+    private float _shakeLeft;
 
     public static CamFollower? Instance => Scene.Cached(ref _instance, includeInactive: true);
 
@@ -76,15 +76,13 @@ public class CamFollower : Component
     /// <summary>Lasts real time, so that slow motion does not stretch it. A new shake replaces the running one.</summary>
     public void ShakeCam(float time, float power)
     {
-        _camShaker?.Stop();
-        _camShaker = StartRoutine(Shake(time, power));
+        _shakeLeft = time;
+        SetNoise(power, 1f);
     }
 
-    private IEnumerator<Wait> Shake(float time, float power)
+    protected override void Update()
     {
-        SetNoise(power, 1f);
-        yield return Wait.RealSeconds(time);
-        SetNoise(0f, 0f);
+        if (_shakeLeft > 0f && (_shakeLeft -= Time.RealDelta) <= 0f) SetNoise(0f, 0f);
     }
 
     private void SetNoise(float amplitude, float frequency)
