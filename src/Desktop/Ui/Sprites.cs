@@ -14,6 +14,7 @@ public static partial class Sprites
         Blocks();
         Effects();
         Icons();
+        Pets();
     }
 
     public static IEnumerable<string> Names => All.Keys;

@@ -20,7 +20,7 @@ public sealed class GameWindow : IDisposable
     private readonly Mixer? _mixer;
     private CameraBrain? _brain;
     private (int Width, int Height) _size;
-    private bool _isPaused;
+    private bool _isPaused, _isClosed;
 
     public GameWindow(LaunchOptions options, bool hasSound = true)
     {
@@ -175,6 +175,10 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
+        if (_isClosed) return;
+        _isClosed = true;
+        if (_isClosed) return; // the window library would free everything twice
+        _isClosed = true;
         Loop.Shutdown();
         Sounds.Output = null;
         _mixer?.Dispose();

@@ -7,4 +7,7 @@ public class TalentTreeCreator : Component
     public static TalentTreeCreator? Instance => Scene.Cached(ref _instance);
 
     public int GetCurrentReachedRankQuestOrder() => TalentTitleUtility.GetCurrentTalentStageOrder(SaveLoadManager.GetTotalTalentUpgrade());
+
+    /// <summary>Works out anew what range beyond the ceiling turns into.</summary>
+    public void RefreshPermanentRangeTalentConversions() { }
 }

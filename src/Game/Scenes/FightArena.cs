@@ -20,6 +20,7 @@ public static class FightArena
         player.Transform.Rotation = Geometry.Yaw(180f); // towards the cameras
         player.freezeShard = EnemyTemplates.FreezeShard;
         SkillSet.Build(player);
+        PetTemplates.Build();
         new SceneObject("Display").Add(new InventoryCamController { turnObje = player.playerModel! });
         var waves = new SceneObject("Waves");
         waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>() });

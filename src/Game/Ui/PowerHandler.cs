@@ -12,4 +12,5 @@ public class PowerHandler : Component
     public float Power { get; private set; }
 
     public void SyncTotalPower() => OnPowerChanged?.Invoke();
+    public void RefreshTotalPowerWithChange() => SyncTotalPower();
 }

@@ -1,0 +1,60 @@
+namespace Korvane.Game.Meta;
+
+/// <summary>A named stat of the skill cards. "Damage" and "Rate" grow with the card's level.</summary>
+public sealed class Stat
+{
+    public const string Damage = "Damage", Rate = "Rate";
+
+    public string statName = "";
+    public string icon = "";
+
+    /// <summary>Weight in a card's power rating.</summary>
+    public float statPowerMultiplier = 1f;
+    public string valuePrefix = "", valueSuffix = "";
+}
+
+public sealed class StatSettings
+{
+    /// <summary>The rows of the card's pop-up.</summary>
+    public List<Stat> stats = [];
+}
+
+public sealed class SkillStatModifier
+{
+    public Stat? stat;
+    public float baseValue;
+}
+
+/// <summary>What a worn card adds to the fighter, by the card's rarity.</summary>
+public sealed class PlayerBonusStat
+{
+    public string statName = "", statDescription = "", icon = "";
+    public PlayerBonusStatTypes bonusType;
+    public float[] rarityValues = [];
+    public string valuePrefix = "", valueSuffix = "";
+
+    public float GetRarityValue(int rarity) => rarityValues is { Length: > 0 } values ? values[Math.Clamp(rarity, 0, values.Length - 1)] : 0f;
+
+    public string GetStatDescription(int rarity) => $"{statDescription}{valuePrefix}{GetRarityValue(rarity)}{valueSuffix}";
+}
+
+public static class StatModifierExtensions
+{
+    /// <summary>Damage grows and the time between attacks shrinks with each level; other stats stay as they are.</summary>
+    public static float GetStatValue(this SkillStatModifier? modifier, int level, SkillSettings? settings)
+    {
+        if (modifier is null) return 0f;
+        var value = modifier.baseValue;
+        if (modifier.stat is not { } stat || settings is null) return value;
+        level = Math.Min(level, settings.GetSkillCardMaxLevel());
+        var shrinking = Math.Clamp(1f - settings.rateDecreasePercentPerLevel / 100f, 0f, 1f);
+        for (var k = 2; k <= level; k++)
+            value *= stat.statName switch
+            {
+                Stat.Damage => 1f + settings.GetPetDamageIncreasePercentForLevel(k) / 100f,
+                Stat.Rate => shrinking,
+                _ => 1f,
+            };
+        return value;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Globalization;
+
+namespace Korvane.Game.Scenes;
+
+/// <summary>The tab of the pets: the team above, the collection below it, and the draws at the foot.</summary>
+public static class PetScreen
+{
+    private const float Header = 270f, TeamHeight = 480f, Foot = 540f;
+
+    /// <summary>Chapters on the locks of the places; the first place has none.</summary>
+    private static readonly int[] SlotStages = [1, 4, 5];
+
+    public static SkillHandler Build(UiNode pages)
+    {
+        var settings = PetTable.Create();
+        SkillHandler handler = null!; // the taps below come later
+        var page = pages.Group("PETS").Filling();
+        page.Visible = false;
+        page.Dim(0.93f);
+
+        var gems = RunHud.Balance(page, CurrencyTypes.PetGem, "PetGem", 290f).At(Dock.TopLeft, 210f, -Header);
+        var level = page.Bar("DrawLevel", "purple", 560f, 76f).At(Dock.Top, 190f, -Header);
+        var levelText = level.Node.Text("", TextSize.Body, Kit.Gold, most: 170f, name: "Level").At(Dock.Left, -96f);
+        page.IconButton("Chances", "info", look: Look.Neutral, tap: () => handler.ShowRarityChancePopup(), size: 118f).At(Dock.TopRight, -122f, -Header);
+
+        var team = page.Block("panel", 1360f, TeamHeight, "Team").At(Dock.Top, 0f, -Header - 90f - TeamHeight * 0.5f);
+        List<SkillSlot> slots = [.. SlotStages.Select((stage, i) => PetCards.Slot(team, stage).At(Dock.Center, (i - 1) * 420f, 4f))];
+
+        var collection = Middle(page, "Collection");
+        var list = collection.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(PetCards.Width, PetCards.Height), spacing: 30f).Filling();
+        list.Size = new Vector2(-20f, -150f);
+        list.Position = new Vector2(0f, -75f);
+        var equip = collection.MainButton("EquipBest", "EQUIP BEST", Look.Neutral, () => handler.QuickEquip(), width: 650f, height: 130f).At(Dock.Top, -345f, -76f);
+        var upgrade = collection.MainButton("UpgradeAll", "UPGRADE ALL", Look.Go, () => handler.UpgradeAll(), width: 650f, height: 130f).At(Dock.Top, 345f, -76f);
+
+        var selection = Middle(page, "ChoosePlace");
+        selection.Text("WHO MAKES ROOM?", TextSize.Heading, Kit.Gold).At(Dock.Center, 0f, 420f);
+        var selected = PetCards.Face(selection, 1.5f).At(Dock.Center, 0f, 40f);
+        selection.MainButton("Back", "BACK", Look.Quiet, () => handler.BackSelectionFrame()).At(Dock.Center, 0f, -400f);
+        selection.Visible = false;
+
+        var popups = Kit.Canvas("PetPopups", Order);
+        handler = new SkillHandler
+        {
+            skillSettings = settings, equipmentSlots = slots, tabPanelObject = page, petGemCounter = [gems],
+            skillsFrame = collection, skillsContainer = list.Content, skillCardTemplate = PetCards.InGrid, quickEquipButton = equip, upgradeAllButton = upgrade,
+            cardSelectionFrame = selection, selectedCard = selected, levelTxt = levelText, levelSlider = level, cardCountTxt = level.Label,
+            drawSingle = Draws(page, "DrawOne", -345f, settings.drawSingleCost, settings.drawSingleCurrency, 1, 1, SkillHandler.ShopGemsForOne,
+                () => handler.DrawSingle(), () => handler.DrawSingleForShopGem(), () => handler.ClaimRewardSingle(), () => handler.ClaimRewardWeeklySingle()),
+            drawMultiple = Draws(page, "DrawMany", 345f, settings.drawMultipleCost, settings.drawMultipleCurrency, settings.drawMultipleCount, SkillHandler.FreeCards, SkillHandler.ShopGemsForMany,
+                () => handler.DrawMultiple(), () => handler.DrawMultipleForShopGem(), () => handler.ClaimRewardMultiple(), () => handler.ClaimRewardWeeklyMultiple()),
+            transitionCover = Cover(page),
+            SkillDrawPopup = PetPopups.BuildDraw(popups), SkillInfoPopup = PetPopups.BuildInfo(popups, settings), RarityChancePopup = PetPopups.BuildChances(popups, settings),
+        };
+        // Beside the page, not on it: the cards are there whatever the menu shows.
+        return new SceneObject("PetCards").Add(handler);
+    }
+
+    /// <summary>Over the menu with its tabs, under the toasts.</summary>
+    private const int Order = -60;
+
+    /// <summary>What the team and the draws leave of the page.</summary>
+    private static UiNode Middle(UiNode page, string name)
+    {
+        const float above = Header + 90f + TeamHeight;
+        var middle = page.Group(name).Filling();
+        middle.Size = new Vector2(0f, -above - Foot);
+        middle.Position = new Vector2(0f, (Foot - above) * 0.5f);
+        return middle;
+    }
+
+    private static DrawButtons Draws(UiNode page, string name, float x, int cost, CurrencyTypes currency, int count, int freeCount, int shopGems, Action buy, Action buyForGems, Action watch, Action claim)
+    {
+        var place = page.Group(name, 650f, 200f).At(Dock.Bottom, x, 425f);
+        KitButton Button(string kind, string text, Look look, Action tap, string? icon = null) => place.MainButton(name + kind, text, look, tap, icon, 650f, 200f);
+        Label Left(KitButton button)
+        {
+            var mark = button.Face.Icon("dot", 84f, "Left").At(Dock.TopRight, -20f, -14f);
+            return mark.Text("", TextSize.Small);
+        }
+        var paid = Button("", $"Buy {count}x", Look.Reward, buy);
+        paid.ShowPrice(currency.ToString(), cost.ToString(CultureInfo.InvariantCulture), canPay: true);
+        var gems = Button("ForGems", $"Buy {count}x", Look.Neutral, buyForGems);
+        gems.ShowPrice(nameof(CurrencyTypes.ShopGem), shopGems.ToString(CultureInfo.InvariantCulture), canPay: true);
+        var film = Button("Free", $"FREE {freeCount}x", Look.Go, watch, "ad");
+        var weekly = Button("Weekly", $"FREE {freeCount}x", Look.Go, claim, "star");
+        return new DrawButtons
+        {
+            drawButton = paid, buyShopGemButton = gems, buyShopGemButtonRew = film, weeklyFreeButton = weekly, rewardedCounter = Left(film), rewardedCounterWeekly = Left(weekly),
+        };
+    }
+
+    private static UiNode Cover(UiNode page)
+    {
+        var cover = page.Dim(0.9f);
+        cover.Icon("lock", 240f).At(Dock.Center, 0f, 120f);
+        cover.Text($"WIN STAGE {StageInducator.StageOf(Feature.Pet)} TO OPEN THIS", TextSize.Name, Kit.Soft).At(Dock.Center, 0f, -100f);
+        return cover;
+    }
+}

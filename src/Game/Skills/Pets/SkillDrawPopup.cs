@@ -1,0 +1,105 @@
+namespace Korvane.Game.Skills;
+
+/// <summary>Deals the drawn cards one by one. The cards are in the save before the first one shows: this only replays the draw.</summary>
+public class SkillDrawPopup : Component
+{
+    private const float CardRevealDuration = 0.15625f, CardRevealStaggerDelay = 0.015625f, CardRevealOvershoot = 5f, ProgressTweenDuration = 0.046875f;
+
+    public required KitWindow window;
+    public required ScrollView scrollRect;
+    public required UiNode skillCardContainer;
+    public required Func<UiNode, DrawSkillCard> drawSkillCardTemplate;
+    public required Label levelTxt, cardCountTxt;
+    public required Slider levelSlider;
+
+    /// <summary>How high the window is for so many cards.</summary>
+    public required Func<int, float> heightFor;
+
+    private readonly List<DrawSkillCard> _drawnCards = [];
+    private Routine? _reveal;
+    private Tween? _filling;
+    private int _displayLevel, _displayCount, _displayNeed;
+
+    public bool IsShowing => window.IsOpen;
+
+    public void DrawCards(int count)
+    {
+        if (SkillHandler.Instance is not { } handler) return;
+        Clear();
+        window.Body.Size = window.Body.Size with { Y = heightFor(count) };
+        window.Open();
+        (_displayLevel, _displayCount, _displayNeed) = (handler.Level + 1, handler.TotalCardCount, handler.NeedCardCountForLevel(handler.Level));
+        SyncUI();
+        for (var i = 0; i < count; i++)
+        {
+            var card = handler.GetRandomSkillCard();
+            var view = drawSkillCardTemplate(skillCardContainer);
+            view.Initialize(card);
+            view.Transform.LocalScale = Vector3.Zero;
+            view.Object.SetActive(false);
+            _drawnCards.Add(view);
+            handler.TrackDrawnSkillCard(card);
+            card.CollectCard();
+        }
+        _reveal = StartRoutine(Reveal(handler));
+        SaveManager.Instance?.SaveGame();
+    }
+
+    public void Clear()
+    {
+        _reveal?.Stop();
+        _filling?.Kill();
+        foreach (var view in _drawnCards)
+        {
+            view.Object.SetActive(false); // it is gone only at the end of the frame
+            view.Object.Destroy();
+        }
+        _drawnCards.Clear();
+    }
+
+    public void SyncUI()
+    {
+        levelTxt.Text = $"Lv. {_displayLevel}";
+        levelSlider.Value = (float)_displayCount / _displayNeed;
+        cardCountTxt.Text = $"{_displayCount}/{_displayNeed}";
+    }
+
+    public void Hide() => window.Close();
+
+    private IEnumerator<Wait> Reveal(SkillHandler handler)
+    {
+        foreach (var view in _drawnCards)
+        {
+            view.Object.SetActive(true);
+            scrollRect.NormalizedY = 0f;
+            AudioManager.Instance?.CardSound();
+            Tween.Scale(view.Transform, 1f, CardRevealDuration).With(Ease.OutBack, CardRevealOvershoot);
+            yield return Wait.Seconds(CardRevealStaggerDelay);
+
+            _displayCount++;
+            if (_displayCount >= _displayNeed)
+            {
+                yield return FillTo(1f);
+                _displayCount -= _displayNeed;
+                _displayNeed = handler.NeedCardCountForLevel(_displayLevel);
+                _displayLevel++;
+                levelTxt.Text = $"Lv. {_displayLevel}";
+                Tween.PunchScale(levelTxt.Transform, 0.3f, 0.3f);
+                levelSlider.Value = 0f;
+                yield return Wait.Seconds(0.15f);
+                handler.RarityChancePopup.LevelUp();
+            }
+            yield return FillTo((float)_displayCount / _displayNeed);
+        }
+    }
+
+    private Wait FillTo(float part)
+    {
+        _filling = Tween.Number(levelSlider.Value, part, ProgressTweenDuration, value =>
+        {
+            levelSlider.Value = value;
+            cardCountTxt.Text = $"{MathF.Round(value * _displayNeed)}/{_displayNeed}";
+        }, this);
+        return _filling.AsWait();
+    }
+}

@@ -1,0 +1,71 @@
+namespace Korvane.Game.Skills;
+
+// Ways to draw cards.
+public partial class SkillHandler
+{
+    public const int ShopGemsForOne = 100, ShopGemsForMany = 900, FreeCards = 10;
+
+    public void DrawSingle() => Buy(skillSettings.drawSingleCost, skillSettings.drawSingleCurrency, 1);
+    public void DrawMultiple() => Buy(skillSettings.drawMultipleCost, skillSettings.drawMultipleCurrency, skillSettings.drawMultipleCount);
+
+    // "petx10" is what the reports have always called it, whatever the number of cards.
+    public void DrawSingleForShopGem() => BuyForShopGems(ShopGemsForOne, "petx1", 1);
+    public void DrawMultipleForShopGem() => BuyForShopGems(ShopGemsForMany, "petx10", skillSettings.drawMultipleCount);
+
+    public void ClaimRewardSingle() => ClaimReward(drawSingle, static (ads, answer) => ads.ShowRewardedForPetGemRewardBtn1(answer), 1);
+    public void ClaimRewardMultiple() => ClaimReward(drawMultiple, static (ads, answer) => ads.ShowRewardedForPetGemRewardBtn2(answer), FreeCards);
+    public void ClaimRewardWeeklySingle() => ClaimWeekly(RewardedType.claimPetGemButton1, 1);
+    public void ClaimRewardWeeklyMultiple() => ClaimWeekly(RewardedType.claimPetGemButton2, FreeCards);
+
+    private void Buy(int cost, CurrencyTypes currency, int count)
+    {
+        ClickFeedback();
+        if (CurrenciesHandler.GetInstance() is not { } purse || !purse.CanBuy(cost, currency))
+        {
+            ToastMessages.instance?.LoadToast("Not enough resources!", toastType.red);
+            return;
+        }
+        purse.UpdateCurrency(-cost, currency);
+        Draw(count);
+    }
+
+    private void BuyForShopGems(int cost, string source, int count)
+    {
+        ClickFeedback();
+        if (CurrenciesHandler.GetInstance() is not { } purse || !purse.CanBuy(cost, CurrencyTypes.ShopGem))
+        {
+            NoCrystalPanel.Open();
+            return;
+        }
+        purse.UpdateCurrency(-cost, CurrencyTypes.ShopGem);
+        AdManager.Instance?.TrackCrystalUsed(source, cost);
+        Draw(count);
+    }
+
+    private void ClaimReward(DrawButtons buttons, Action<AdManager, Action<bool>> show, int count)
+    {
+        ClickFeedback();
+        if (AdManager.Instance is not { } ads) return;
+        buttons.buyShopGemButtonRew.Interactable = false;
+        show(ads, isPaid =>
+        {
+            if (IsDestroyed) return;
+            if (isPaid) Draw(count);
+            else RefreshDrawButtonsInteractable();
+        });
+    }
+
+    private void ClaimWeekly(RewardedType type, int count)
+    {
+        ClickFeedback();
+        GameManager.Instance?.RewardedClaimed(type);
+        Draw(count);
+    }
+
+    private void Draw(int count)
+    {
+        SkillDrawPopup.DrawCards(count);
+        RefreshSkillCards();
+        RefreshDrawButtonsInteractable();
+    }
+}

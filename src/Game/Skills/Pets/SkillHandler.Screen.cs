@@ -1,0 +1,118 @@
+namespace Korvane.Game.Skills;
+
+// What the tab shows.
+public partial class SkillHandler
+{
+    private const int SlotsForTests = 5;
+
+    public required UiNode tabPanelObject, skillsFrame, skillsContainer, cardSelectionFrame, transitionCover;
+    public required Func<UiNode, SkillCard> skillCardTemplate;
+
+    /// <summary>The card that waits for a place.</summary>
+    public required PreviewSkillCard selectedCard;
+    public required Label levelTxt, cardCountTxt;
+    public required Slider levelSlider;
+    public required DrawButtons drawSingle, drawMultiple;
+    public required KitButton quickEquipButton, upgradeAllButton;
+    public UiNode[] petGemCounter = [];
+
+    private CurrenciesHandler? _purse;
+
+    public required SkillDrawPopup SkillDrawPopup { get; init; }
+    public required SkillInfoPopup SkillInfoPopup { get; init; }
+    public required RarityChancePopup RarityChancePopup { get; init; }
+
+    protected override void OnEnable()
+    {
+        SaveManager.Instance?.Register(this);
+        GameManager.OnDailyReset += RefreshDrawButtonsInteractable;
+        _purse = CurrenciesHandler.GetInstance();
+        foreach (var currency in DrawCurrencies) _purse?.AddCurrencyOnChangedAction(currency, RefreshDrawButtonsInteractable);
+        PanelButtonLocker();
+    }
+
+    protected override void OnDisable()
+    {
+        SaveManager.Instance?.Unregister(this);
+        GameManager.OnDailyReset -= RefreshDrawButtonsInteractable;
+        foreach (var currency in DrawCurrencies) _purse.Live()?.RemoveCurrencyOnChangedAction(currency, RefreshDrawButtonsInteractable);
+    }
+
+    private IEnumerable<CurrencyTypes> DrawCurrencies => new[] { skillSettings.drawSingleCurrency, skillSettings.drawMultipleCurrency }.Distinct();
+
+    protected override void Update()
+    {
+        if (!Developer.IsOn || !Keys.WasPressed(Key.P)) return;
+        SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), SlotsForTests));
+        _purse?.UpdateCurrency(500L, CurrencyTypes.PetGem);
+        PanelButtonLocker();
+        BottomMenu.Instance?.CheckUnlockStates();
+    }
+
+    public void Show()
+    {
+        tabPanelObject.Visible = true;
+        PanelButtonLocker();
+        RefreshLevelUI();
+        RefreshSkillCards();
+    }
+
+    public void Hide() => tabPanelObject.Visible = false;
+
+    /// <summary>Opens what the chapters reached have opened.</summary>
+    public void PanelButtonLocker()
+    {
+        if (!SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && SaveLoadManager.GetChapter() >= StageInducator.GetConfiguredPetUnlockStage())
+            SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
+        var isUnlocked = SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey);
+        transitionCover.Visible = !isUnlocked;
+        foreach (var counter in petGemCounter) counter.Visible = isUnlocked;
+        foreach (var slot in equipmentSlots) slot.CheckLock();
+        RefreshDrawButtonsInteractable();
+    }
+
+    public void RefreshLevelUI()
+    {
+        var need = NeedCardCountForLevel(Level);
+        levelTxt.Text = $"Lv. {Level + 1}";
+        levelSlider.Value = (float)TotalCardCount / need;
+        cardCountTxt.Text = $"{TotalCardCount}/{need}";
+    }
+
+    /// <summary>Collected cards first; worn ones show in their slots instead.</summary>
+    public void RefreshSkillCards()
+    {
+        foreach (var isCollected in (ReadOnlySpan<bool>)[true, false])
+            foreach (var card in skillCards)
+            {
+                if (card.IsUnlocked != isCollected) continue;
+                card.UpdateUI();
+                card.Object.SetActive(!card.IsEquipped);
+                card.Transform.SetAsLastSibling();
+            }
+        foreach (var slot in equipmentSlots)
+            if (slot.CurrentSkillCard is { } card) slot.InitializeCard(card);
+        RefreshQuickButtonsInteractable();
+    }
+
+    public void RefreshQuickButtonsInteractable()
+    {
+        quickEquipButton.Interactable = NeedsQuickEquip();
+        upgradeAllButton.Interactable = GetUpgradeableSkills().Count > 0;
+    }
+
+    public void RefreshDrawButtonsInteractable()
+    {
+        if (CurrenciesHandler.GetInstance() is not { } purse) return;
+        drawSingle.Refresh(purse.CanBuy(skillSettings.drawSingleCost, skillSettings.drawSingleCurrency), RewardedType.claimPetGemButton1);
+        drawMultiple.Refresh(purse.CanBuy(skillSettings.drawMultipleCost, skillSettings.drawMultipleCurrency), RewardedType.claimPetGemButton2);
+    }
+
+    public void SelectSkillCard(SkillCard card)
+    {
+        ClickFeedback();
+        SkillInfoPopup.ShowInfo(card);
+    }
+
+    public void ShowRarityChancePopup() => RarityChancePopup.Show();
+}
