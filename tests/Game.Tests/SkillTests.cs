@@ -9,7 +9,7 @@ public sealed class SkillTests : IDisposable
 
     private static PlayerStatSkillUIControl Bar => PlayerStatSkillUIControl.Instance!;
 
-    private static void StartRun(int chapter = 4, params SkillType[] skills)
+    internal static void StartRun(int chapter = 4, params SkillType[] skills)
     {
         TestWorld.LoadSave();
         SaveLoadManager.SetChapter(chapter);

@@ -45,7 +45,7 @@ public sealed unsafe class Sparks
     private void Add(ParticleSystem system, in Lens lens)
     {
         var spec = system.Spec;
-        var cell = _cells.GetValueOrDefault(spec.Sprite);
+        var cell = _cells.GetValueOrDefault(spec.Sprite) + (spec.LiesFlat ? SparkNames.All.Length : 0);
         var isStreak = spec.Sprite == SparkNames.Streak;
         var particles = system.Particles;
         if (_count + particles.Length > _sparks.Length) Array.Resize(ref _sparks, Math.Max(_sparks.Length * 2, _count + particles.Length));

@@ -18,20 +18,30 @@ public sealed record ParticleSpec
     public (float Min, float Max) Speed { get; init; } = (1f, 3f);
     public (float Min, float Max) Size { get; init; } = (0.2f, 0.4f);
 
-    /// <summary>Part of its size that a particle has at its end.</summary>
-
     /// <summary>Part of its first size that a particle has at its end.</summary>
     public float EndSize { get; init; }
 
     /// <summary>Half angle in degrees about the object's up axis; 180 flies everywhere.</summary>
     public float Spread { get; init; } = 180f;
     public float Radius { get; init; }
+
+    /// <summary>Born on a lying disc instead of in a ball.</summary>
+    public bool IsFlat { get; init; }
+
+    /// <summary>Flies straight away from the middle, or into it with a negative speed, whatever the spread.</summary>
+    public bool IsRadial { get; init; }
     public float Gravity { get; init; }
     public float Drag { get; init; }
     public float Spin { get; init; }
+
+    /// <summary>How far it may lean at its birth, in degrees; flames stand nearly upright.</summary>
+    public float Tilt { get; init; } = 180f;
     public Colour Start { get; init; } = Colour.White;
     public Colour End { get; init; } = Colour.Clear;
     public bool IsGlow { get; init; } = true;
+
+    /// <summary>Lies on the ground instead of facing the camera: marks and waves on the canvas.</summary>
+    public bool LiesFlat { get; init; }
     public int Most { get; init; } = 64;
 }
 
@@ -47,6 +57,9 @@ public class ParticleSystem : Component
     private Particle[] _particles = [];
     private float _age, _owed;
     private bool _isEmitting;
+
+    /// <summary>Where the last frame left the object: what a fast one sheds lies evenly on its way.</summary>
+    private Vector3 _cameFrom;
 
     public required ParticleSpec Spec { get; set; }
     public bool PlaysOnEnable { get; set; }
@@ -86,15 +99,18 @@ public class ParticleSystem : Component
     private void Begin()
     {
         _age = _owed = 0f;
+        _cameFrom = Transform.Position;
         _isEmitting = Spec.Rate > 0f;
-        if (_particles.Length < Spec.Most) Array.Resize(ref _particles, Spec.Most);
         Emit(Spec.Burst);
     }
 
-    public void Emit(int count)
+    public void Emit(int count) => Emit(count, Transform.Position);
+
+    private void Emit(int count, Vector3 cameFrom)
     {
         if (_particles.Length < Spec.Most) Array.Resize(ref _particles, Spec.Most);
         var scale = Transform.WorldScale.X;
+        var at = Transform.Position;
         for (; count > 0 && Count < Spec.Most; count--)
         {
             // A random turn away from up, so that a half angle of 180 covers the whole ball.
@@ -102,15 +118,23 @@ public class ParticleSystem : Component
             var sin = MathF.Sqrt(Math.Max(0f, 1f - cos * cos));
             var (y, x) = MathF.SinCos(Rand.Value * MathF.Tau);
             var way = Vector3.Transform(new Vector3(x * sin, cos, y * sin), Transform.Rotation);
+            var aside = Spec.IsFlat ? Vector3.Transform(OnDisc(), Transform.Rotation) : Rand.InSphere();
+            if (Spec.IsRadial) way = aside.NormalizedOrZero();
             _particles[Count++] = new Particle
             {
-                Position = Transform.Position + Rand.InSphere() * Spec.Radius * scale,
+                Position = (cameFrom == at ? at : Vector3.Lerp(cameFrom, at, Rand.Value)) + aside * (Spec.Radius * scale),
                 Velocity = way * Rand.Range(Spec.Speed.Min, Spec.Speed.Max) * scale,
                 Life = Rand.Range(Spec.Life.Min, Spec.Life.Max),
                 Size = Rand.Range(Spec.Size.Min, Spec.Size.Max) * scale,
-                Angle = Rand.Value * 360f,
+                Angle = Rand.Range(-Spec.Tilt, Spec.Tilt),
             };
         }
+    }
+
+    private static Vector3 OnDisc()
+    {
+        var place = Rand.InCircle();
+        return new Vector3(place.X, 0f, place.Y);
     }
 
     protected internal override void Update()
@@ -123,7 +147,8 @@ public class ParticleSystem : Component
             _owed += Spec.Rate * seconds;
             var whole = (int)_owed;
             _owed -= whole;
-            Emit(whole);
+            Emit(whole, _cameFrom);
+            _cameFrom = Transform.Position;
             if (!Spec.Loops && _age >= Spec.Duration) _isEmitting = false;
         }
         var slowing = MathF.Exp(-Spec.Drag * seconds);

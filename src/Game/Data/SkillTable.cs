@@ -13,7 +13,7 @@ public static class SkillTable
         Skill(skill3_MissilePunches, "Missile Swarm", "Small fists hunt down whoever they find.", none, cooldown: 8f, damage: 1.1f, count: 3, most: 10),
         Skill(skill4_GranadePunch, "Grenade Glove", "A lobbed glove throws a whole group off its feet.", none, cooldown: 9f, damage: 2f, count: 1, most: 5),
         Skill(skill5_DeathbombPunch, "Doom Drop", "One huge fist falls from the lights.", none, cooldown: 13f, damage: 4f, count: 1, most: 4),
-        Skill(skill6_VoidPunch, "Void Punch", "Opens a hole that pulls enemies in and grinds them.", none, cooldown: 14f, damage: 0.8f, count: 1, most: 4),
+        Skill(skill6_VoidPunch, "Void Punch", "Opens a hole that pulls enemies in and grinds them.", none, cooldown: 14f, damage: 8f, count: 1, most: 4),
         Skill(skill7_KnifeVolley, "Knife Volley", "Blades fly out and cut everyone in line.", none, cooldown: 6f, damage: 1f, count: 3, most: 10),
         Skill(skill8_FirePunch, "Fire Punch", "Sets your fists on fire for a while.", fire, cooldown: 9f, damage: 1.15f, count: 1, most: 1, lasts: 5f, burn: 3f),
         Skill(skill9_IcePunch, "Ice Punch", "Your fists freeze what they hit for a while.", ice, cooldown: 9f, damage: 1.1f, count: 1, most: 1, lasts: 5f, burn: 2.5f),

@@ -106,6 +106,8 @@ public abstract class SkillBehaviour : Component, IAbility, IRunReset
             if (typeEffect != EffectType.none) enemy.TakeDamage(damage, isCrit, effect);
             else enemy.TakeDamage(damage, isCrit, playregularhit: false);
             var at = col.Transform.Position;
+            // Whoever stood right under it goes anywhere.
+            if (isThrowing && (at - point).Flat().LengthSquared() < 0.01f) at += Rand.OnSphere().Flat();
             enemy.AddForce(Direction(isThrowing ? at + Vector3.UnitY - point : -at), force);
         }
     }

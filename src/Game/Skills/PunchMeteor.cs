@@ -1,0 +1,58 @@
+namespace Korvane.Game.Skills;
+
+/// <summary>Burning fists fall from the sky, one after another, each on an enemy of its own.</summary>
+public class PunchMeteor : ThrowingSkill
+{
+    private const float Apart = 2f;
+
+    public float rangePunchesHit = 1.8f;
+
+    /// <summary>Each waits high above its parent, which is moved under it onto the target.</summary>
+    public required Projectile[] punches;
+    public required ParticleSystem[] punchDecals;
+
+    private Vector3[] _meteorPoses = [];
+
+    public PunchMeteor() => typeSkill = SkillType.skill1_PunchMeteor;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _meteorPoses = new Vector3[punches.Length];
+    }
+
+    public override void StartAbility()
+    {
+        Transform.Position = GetSpawnPoint(1.5f);
+        Array.Fill(_meteorPoses, new Vector3(0f, 20f, 0f));
+        var count = Math.Min((int)SkillCount, punches.Length);
+        for (var i = 0; i < count; i++) punches[i].Launch(Fall(i));
+        RefreshCachedStats();
+        ReportAfter(0.2f);
+    }
+
+    private IEnumerator<Wait> Fall(int index)
+    {
+        yield return Wait.Seconds(0.25f * index);
+        var fist = punches[index];
+        var above = fist.Transform.Parent!;
+        if (TryFindTarget(_meteorPoses, index, RingReach, Apart)) above.Position = _meteorPoses[index] = _meteorPoses[index] with { Y = 0.1f };
+        else _meteorPoses[index] = above.Position + Vector3.UnitY * 0.1f;
+
+        fist.Size = 1f;
+        fist.trail?.Play();
+        var start = fist.Transform.LocalPosition;
+        for (var t = 0f; t < 1f;)
+        {
+            t += Time.Delta * 3.5f;
+            fist.Transform.LocalPosition = Vector3.Lerp(start, start.Flat(), Math.Min(t, 1f));
+            yield return default;
+        }
+        CamFollower.Instance?.ShakeCam(0.3f, 1.5f);
+        AudioManager.Instance?.NormalExplosion();
+        punchDecals[index].Transform.Position = _meteorPoses[index];
+        punchDecals[index].Play();
+        AttackInRange(fist.Transform, rangePunchesHit);
+        fist.Rest();
+    }
+}
