@@ -27,6 +27,8 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
                 return IsShown(step.Values[0]) ? null : "it is not there";
             case "expect-no":
                 return IsShown(step.Values[0]) ? "it is there" : null;
+            case "keep-tapping":
+                return KeepTapping(step.Values[0], step.Values[1], step.Number(2)) ? null : "it did not appear";
             case "tap":
                 return Press(step.Values[0], frame);
             case "hold":
@@ -62,6 +64,18 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
             window.Frame(frame, draws: false);
         }
         return condition();
+    }
+
+    /// <summary>Taps one thing whenever it can be tapped, until another appears: a fight with whatever it offers.</summary>
+    private bool KeepTapping(string name, string until, float seconds)
+    {
+        var end = Time.RealNow + seconds;
+        while (Time.RealNow < end && window.IsOpen && !IsShown(until))
+        {
+            if (UiSystem.Find(name) is { IsCovered: false }) Press(name, frame);
+            else Advance(0.2f);
+        }
+        return IsShown(until);
     }
 
     /// <summary>A control that is just opening or covered gets a moment, as a person would give it.</summary>

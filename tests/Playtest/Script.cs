@@ -8,7 +8,7 @@ internal sealed record Step(int Line, string Text, string Word, string[] Values)
     private static readonly Dictionary<string, int> ValuesOf = new()
     {
         ["wait"] = 1, ["until"] = 2, ["tap"] = 1, ["hold"] = 2, ["key"] = 1, ["shot"] = 1,
-        ["expect"] = 1, ["expect-no"] = 1, ["quit"] = 0, ["restart"] = 0,
+        ["keep-tapping"] = 3, ["expect"] = 1, ["expect-no"] = 1, ["quit"] = 0, ["restart"] = 0,
     };
 
     public float Number(int index) => LaunchOptions.Number(Values[index]);

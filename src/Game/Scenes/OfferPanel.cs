@@ -35,8 +35,8 @@ public static class OfferPanel
         selector = new StatSelector
         {
             animPanel = panel.Animated(startsHidden: true), coverObje = cover, rays = rays,
-            statSelections = Make(cards, "Stat", Stat), skillSelections = Make(cards, "Skill", Skill),
-            punchSelections = Make(cards, "Arm", Arm), activeUpgradeSelections = Make(cards, "Element", Element),
+            statSelections = Make(cards, Stat), skillSelections = Make(cards, Skill),
+            punchSelections = Make(cards, Arm), activeUpgradeSelections = Make(cards, Element),
             rewardObje = reward, RewardedBtn = claim, WeeklyRewardedBtn = weeklyClaim, rewardedCounter = Left(reward, 390f),
             rewardedRerollButton = again, weeklyRerollButton = weeklyAgain,
             rerollLimitCounter = Left(again.Node, 300f), weeklyRerollLimitCounter = Left(weeklyAgain.Node, 300f),
@@ -50,13 +50,13 @@ public static class OfferPanel
         return pill.Text("", TextSize.Body, Kit.Gold);
     }
 
-    private static T[] Make<T>(UiNode parent, string kind, Func<Face, T> make) where T : OfferCard
+    private static T[] Make<T>(UiNode parent, Func<Face, T> make) where T : OfferCard
     {
         var cards = new T[CardsOfAKind];
         for (var i = 0; i < cards.Length; i++)
         {
             T card = null!;
-            var look = parent.Card(kind + (char)('1' + i), () => card.CompleteStat());
+            var look = parent.Card("OfferCard", () => card.CompleteStat());
             var plate = look.Face.Block("plate", 391f, 276f, "Plate").At(Dock.Bottom, 0f, 168f);
             // The plate is light, so its text is dark and needs no outline.
             look.Description.Transform.SetAsLastSibling();
