@@ -16,7 +16,6 @@ public sealed class UiRenderer
     {
         _atlas = new Atlas();
         Resize();
-        AtlasSprites.Use(_atlas);
         UiSystem.LetterWidths = _atlas;
     }
 
@@ -319,24 +318,5 @@ public sealed class UiRenderer
         }
         for (var i = 0; i < kept; i++) (_points[i], _uvs[i]) = (_clippedPoints[i], _clippedUvs[i]);
         return kept;
-    }
-}
-
-/// <summary>A sprite of the interface for other drawing: the texture, its place there, and how much larger than the sprite that place is.</summary>
-public readonly record struct AtlasSprite(uint Texture, Vector2 From, Vector2 To, Vector2 Grown);
-
-/// <summary>Lends the sprites of the interface to particles. Ask anew each frame: pieces move when the window changes.</summary>
-public static class AtlasSprites
-{
-    private static Atlas? _atlas;
-
-    internal static void Use(Atlas atlas) => _atlas = atlas;
-
-    /// <param name="pixels">Width on the screen for which it shall be sharp.</param>
-    public static AtlasSprite? Find(string sprite, float pixels = 64f)
-    {
-        var art = Sprites.Find(sprite);
-        if (_atlas?.Find(art, pixels / art.Size.X) is not { } piece) return null;
-        return new AtlasSprite(_atlas.Texture, piece.From, piece.To, (art.Size + new Vector2(2f * art.Margin)) / art.Size);
     }
 }

@@ -258,19 +258,6 @@ public static partial class Kit
         return rays;
     }
 
-    /// <summary>Two beams from above and darker corners, behind everything else of a canvas.</summary>
-    public static void Spotlights(this Canvas canvas)
-    {
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            var beam = canvas.Child("Beam", new Picture { Sprite = "beam", IsGlow = true, Colour = side < 0 ? Colour.Hex(0x9FB4FF, 0.34f) : Colour.Hex(0xFFC0E8, 0.30f), Size = new Vector2(693f, 2000f) });
-            beam.At(new Vector2(side < 0 ? 0f : 1f, 1f), -147f * side, -560f);
-            beam.CoversWindow = true;
-            beam.Transform.LocalRotation = Geometry.Euler(0f, 0f, -24f * side);
-        }
-        canvas.Child("Vignette", new Picture { Sprite = "vignette", Colour = Colour.Hex(Outline, 0.45f), CoversWindow = true }).Filling(-20f);
-    }
-
     public static KitWindow Window(this UiNode parent, string name, string title, float width = 1240f, float height = 1700f)
     {
         var window = parent.Child(name, new KitWindow()).Filling();
