@@ -87,7 +87,7 @@ public static class Shaders
             vec3 rim = skyAmbient * edge * smoothstep(-0.3, 0.6, n.y) * 0.9 * open * step(0.001, look.x);
             float shine = pow(max(dot(n, normalize(keyDirection + view)), 0.0), 48.0) * look.x * key;
             vec3 colour = base * light + rim * (0.35 + base) + vec3(shine) * keyColour * 0.6 + base * look.y;
-            colour = mix(colour, vec3(1.0), look.w);
+            colour = mix(colour, vec3(1.0), look.w * look.w);
             float fog = smoothstep(fogRange.x, fogRange.y, distance(eye, worldPosition));
             vec3 back = mix(fogLow, fogHigh, gl_FragCoord.y / fogRange.z);
             colour = mix(colour, back * back, fog);

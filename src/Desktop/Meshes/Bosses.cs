@@ -32,8 +32,9 @@ public static class Bosses
             .. Around(7, a => Limb(Bone.Head, f.On(MathF.Sin(a) * 0.31f, 0.28f, MathF.Cos(a) * 0.30f), f.On(MathF.Sin(a) * 0.39f, 0.52f, MathF.Cos(a) * 0.38f), 0.06f, 0.02f))], 1f);
         f.Add(0xFF4D5E, 0.028f, 0.01f, Around(7, a => Sphere(Bone.Head, f.On(MathF.Sin(a) * 0.39f, 0.54f, MathF.Cos(a) * 0.38f), 0.042f)), 1f, false, 0.2f);
         f.Add(0x5A1FB0, 0.04f, 0.03f, [Ball(Bone.Head, f.On(0f, 0.25f, 0f), f.Sized(0.25f, 0.17f, 0.24f))], 0.2f);
-        // The cape hangs from the shoulders and covers the back.
-        f.Add(Palette.White, 0.05f, 0.05f, [Ball(Bone.Chest, f.At(0f, 0.70f, -0.30f), new(0.62f, 0.62f, 0.17f)).Cut(new(0f, 0.22f, 0f), -Vector3.UnitY, 0.06f)], 0.15f, true);
+        // The cape falls in folds from the shoulders.
+        f.Add(Palette.White, 0.045f, 0.10f, [.. Enumerable.Range(-3, 7).Select(i =>
+            Limb(Bone.Chest, f.At(i * 0.085f, 1.14f, -0.22f + MathF.Abs(i) * 0.03f), f.At(i * 0.135f, 0.24f, -0.52f + MathF.Abs(i) * 0.05f), 0.085f, 0.125f))], 0.2f, true);
         f.Add(Palette.Cream, 0.045f, 0.06f, [Ring(Bone.Chest, f.At(0f, 1.16f, -0.06f), 0.40f, 0.27f, 0.105f)], 0.05f);
         return Belt(f).Build();
     }

@@ -36,7 +36,7 @@ public static class Props
     public static Sculpture Bomb() => new(
         Leather(0x3E2C8C, 0, Back),
         new Piece(Palette.Cream, 0.03f, 0.02f, [Limb(0, new(0f, 0f, -0.22f), new(0f, 0f, -0.34f), 0.18f, 0.17f)], 0.3f),
-        new Piece(Palette.Red, 0.025f, 0.01f, [Ring(0, new(0f, 0.02f, 0.11f), 0.275f, 0.285f, 0.03f).Turned(90f, 0f, 0f)], 0.3f, false, 0.6f),
+        new Piece(Palette.Red, 0.025f, 0.01f, [Ring(0, new(0f, 0f, -0.21f), 0.19f, 0.19f, 0.045f).Turned(90f, 0f, 0f)], 0.3f, false, 0.3f),
         new Piece(Palette.Cream, 0.025f, 0.02f, [Limb(0, new(0f, 0f, -0.4f), new(0.06f, 0.06f, -0.56f), 0.03f, 0.03f)]),
         new Piece(0xFFB02E, 0.025f, 0.02f, [Sphere(0, new(0.07f, 0.08f, -0.60f), 0.06f)], 0f, false, 1.8f));
 
@@ -95,12 +95,15 @@ public static class Props
         new Piece(Palette.Gold, 0.022f, 0.01f, [Limb(0, new(-0.11f, 0f, -0.12f), new(0.11f, 0f, -0.12f), 0.035f, 0.035f)], 0.9f),
         new Piece(Palette.Red, 0.025f, 0.01f, [Limb(0, new(0f, 0f, -0.14f), new(0f, 0f, -0.38f), 0.042f, 0.052f)], 0.5f));
 
-    /// <summary>A toy cannon whose muzzle is a boxing glove's cuff.</summary>
+    /// <summary>A toy cannon on two wheels, made for firing fists.</summary>
     public static Sculpture Gun() => new(
-        new Piece(Palette.Violet, 0.04f, 0.05f, [Limb(0, new(0f, 0f, -0.35f), new(0f, 0f, 0.35f), 0.24f, 0.20f), Limb(0, new(0f, -0.1f, -0.28f), new(0f, -0.46f, -0.40f), 0.12f, 0.11f)], 0.8f),
-        new Piece(Palette.Gold, 0.035f, 0.02f, [Ring(0, new(0f, 0f, 0.50f), 0.20f, 0.20f, 0.065f).Turned(90f, 0f, 0f), Ring(0, new(0f, 0f, 0.02f), 0.225f, 0.225f, 0.04f).Turned(90f, 0f, 0f)], 1f),
-        new Piece(Palette.Deep, 0.035f, 0.02f, [Limb(0, new(0f, 0f, 0.36f), new(0f, 0f, 0.46f), 0.155f, 0.155f)], 0.2f),
-        new Piece(0x6CF3FF, 0.035f, 0.02f, [Ball(0, new(0f, 0.20f, -0.16f), new(0.09f, 0.11f, 0.16f))], 0.9f, false, 0.8f));
+        new Piece(0x5B3BD0, 0.035f, 0.05f, [Limb(0, new(0f, 0f, -0.30f), new(0f, 0f, 0.42f), 0.23f, 0.17f), Sphere(0, new(0f, 0f, -0.60f), 0.08f), Limb(0, new(0f, 0f, -0.45f), new(0f, 0f, -0.60f), 0.06f, 0.04f)], 0.9f),
+        new Piece(Palette.Gold, 0.035f, 0.02f, [Ring(0, new(0f, 0f, 0.50f), 0.19f, 0.19f, 0.065f).Turned(90f, 0f, 0f), Ring(0, new(0f, 0f, 0.14f), 0.20f, 0.20f, 0.035f).Turned(90f, 0f, 0f), Ring(0, new(0f, 0f, -0.20f), 0.225f, 0.225f, 0.035f).Turned(90f, 0f, 0f)], 1f),
+        new Piece(Palette.Deep, 0.035f, 0.02f, [Limb(0, new(0f, 0f, 0.36f), new(0f, 0f, 0.47f), 0.15f, 0.15f)], 0.2f),
+        new Piece(Palette.Red, 0.035f, 0.02f, Both(s => Ring(0, Skeleton.Side(new(0.33f, -0.20f, -0.06f), s), 0.25f, 0.25f, 0.065f).Turned(0f, 0f, 90f)), 0.6f),
+        new Piece(Palette.Cream, 0.035f, 0.02f, [Limb(0, new(-0.37f, -0.20f, -0.06f), new(0.37f, -0.20f, -0.06f), 0.055f, 0.055f), .. Both(s => [Spoke(s, 0.2f, 0f), Spoke(s, 0f, 0.2f)])], 0.5f));
+
+    private static Shape Spoke(int side, float y, float z) => Limb(0, Skeleton.Side(new(0.33f, -0.20f - y, -0.06f - z), side), Skeleton.Side(new(0.33f, -0.20f + y, -0.06f + z), side), 0.035f, 0.035f);
 
     public static Sculpture Bullet() => new(
         new Piece(Palette.GoldLight, 0.022f, 0.02f, [Limb(0, new(0f, 0f, -0.10f), new(0f, 0f, 0.12f), 0.085f, 0.075f), Limb(0, new(0f, 0f, 0.12f), new(0f, 0f, 0.20f), 0.075f, 0.03f)], 1f, false, 0.5f),
