@@ -97,6 +97,9 @@ public partial class InGameUI
     {
         TryDecide(outcome);
         if (Outcome != outcome || _ending is not null) yield break;
+        // An upgrade is of no use any more, and the last pickups must still fly.
+        StatSelector.instance?.ForceCloseAndClear();
+        GameManager.Instance?.StartGame();
         yield return Wait.For(_ending = StartRoutine(outcome == RunOutcome.Won ? Complete() : Fail()));
     }
 

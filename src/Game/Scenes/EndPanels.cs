@@ -104,7 +104,7 @@ public static class EndPanels
     private static ClaimMultiplier Rewards(UiNode parent)
     {
         var claim = Tiles(parent, new Vector2(232f, 250f), 5, 58f);
-        var header = claim.Get<UiNode>()!.Block("pill", 980f, 104f, "Multiplier").At(Dock.Top, 0f, 66f);
+        var header = claim.Get<UiNode>()!.Block("pill", 980f, 104f, "Multiplier").At(Dock.Bottom, 0f, -76f);
         header.IgnoresLayout = true;
         claim.multiplierHolder = header;
         claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 900f);

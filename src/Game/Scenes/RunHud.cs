@@ -81,10 +81,10 @@ public static class RunHud
 
     private static void BuildBossBar(UiNode run)
     {
-        var panel = run.Group("BossBar", 960f, 160f).At(Dock.Top, 0f, -170f);
-        var late = panel.Bar("Late", "gold", 900f, 85f);
-        var bar = panel.Bar("HitPoints", "red", 900f, 85f);
-        panel.Icon("giant", 130f).At(Dock.Left, 10f);
+        var panel = run.Group("BossBar", 960f, 160f).At(Dock.Top, 30f, -170f);
+        var late = panel.Bar("Late", "gold", 840f, 85f);
+        var bar = panel.Bar("HitPoints", "red", 840f, 85f);
+        panel.Icon("giant", 130f).At(Dock.Left, 60f);
         run.Object.Add(new BossHPControl { hpSlinder = bar, lateHpSlider = late, textMeshHP = bar.Label, bossBarRoot = panel.Object, animBoss = panel.Animated() });
     }
 

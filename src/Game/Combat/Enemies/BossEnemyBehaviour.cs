@@ -54,7 +54,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
 
     private void BossCome()
     {
-        if (!IsAlive()) return;
+        if (!IsAlive() || InGameUI.instance is { levelFinished: true }) return;
         BossHPControl.instance?.BossArrived();
         StageInducator.instance?.BossArrived();
         GameManagerRef?.SetBossLight(true);
@@ -146,12 +146,14 @@ public class BossEnemyBehaviour : EnemyBehaviour
     {
         CamFollower.Instance?.ShakeCam(0.3f, 8.5f);
         if (anim is not null) anim.Enabled = false;
-        GameSpeedController.Instance?.PlayTimedSlowMotion(0.05f, 1.5f, 0.5f);
         AudioManager.Instance?.BossAhhDieSound();
         Object.Layer = Layers.Empty;
         var away = bossDeathImpactDirection == Vector3.Zero ? -Transform.Forward : bossDeathImpactDirection;
         ragdoll?.Activate((away * ragdollHorizontalVelocity + Vector3.UnitY * ragdollVerticalVelocity) * DeathLaunchMultiplier,
             Vector3.Cross(Vector3.UnitY, away) * ragdollTipVelocity);
+        // The picture all but stands still while he hangs in the air.
+        yield return Wait.Seconds(0.22f);
+        GameSpeedController.Instance?.PlayTimedSlowMotion(0.05f, 1.5f, 0.5f);
         yield return Wait.Until(static () => GameSpeedController.Instance is not { IsDeathSlowMotionActive: true });
 
         // One that burnt to death after the fighter fell pays nothing.

@@ -137,6 +137,7 @@ public class EnemyCreator : Component, IRunReset
         _displayStageEnemyCount = 1;
         RefreshProgress();
         yield return Wait.Seconds(2f);
+        yield return Wait.Until(CanSpawn); // the fighter may have fallen meanwhile
         ToastMessages.instance?.LoadToast("Final Round: Boss Fight!", toastType.red);
 
         var type = Waves.GetEnemyType(chapter, 0, 0, true);
