@@ -142,6 +142,24 @@ public sealed class FighterTests
     }
 
     [Fact]
+    public void Worn_items_show_and_one_that_no_longer_exists_does_not()
+    {
+        using var ring = new Ring();
+        var costume = ring.Player.Get<PlayerCostumeController>()!;
+        var (gloves, shorts) = (costume.ItemInfos[0].Models[0], costume.ItemInfos[1].Models[0]);
+        var plain = gloves.Tint;
+        costume.OpenItem(ItemSlot.Gloves, 999, isStart: true);
+        Assert.Equal(plain, gloves.Tint);
+        costume.OpenItem(ItemSlot.Gloves, 1, isStart: true);
+        costume.OpenItem(ItemSlot.Short, 1, isStart: true);
+        Assert.NotEqual(plain, gloves.Tint);
+        Assert.True(shorts.Enabled);
+        costume.CloseItem(ItemSlot.Gloves, 1);
+        costume.CloseItem(ItemSlot.Short, 1);
+        Assert.Equal((plain, false), (gloves.Tint, shorts.Enabled));
+    }
+
+    [Fact]
     public void Punching_makes_no_garbage()
     {
         using var ring = new Ring(extraArms: 4);

@@ -80,7 +80,7 @@ public static class EffectTable
     ];
 
     /// <summary>A blow, not a wound: the game shows no blood.</summary>
-    public static readonly ParticleSpec[] FighterHit = [Star(1.5f, 0xFF5A66), Sparks(6, speed: 5f, size: 0.24f, 0xFFD3C2, 0xFF4D5E)];
+    public static readonly ParticleSpec[] FighterHit = [Star(0.95f, 0xFF5A66), Sparks(6, speed: 5f, size: 0.24f, 0xFFD3C2, 0xFF4D5E)];
     public static readonly ParticleSpec[] FighterHitOnHead = [Star(1.8f, Cream), new() { Sprite = SparkNames.Star, Burst = 5, Life = (0.5f, 0.8f), Speed = (1.5f, 2.5f), Size = (0.24f, 0.34f), EndSize = 0.6f, Spread = 70f, Gravity = 4f, Spin = 200f, Start = Gold, End = Fading(Gold), IsGlow = false, Most = 5 }];
     public static readonly ParticleSpec[] Revives =
     [

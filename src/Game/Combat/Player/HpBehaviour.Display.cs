@@ -5,8 +5,8 @@ namespace Korvane.Game.Combat;
 /// <summary>Bars, texts and the fighter's colours. Every part of the scene may be missing.</summary>
 public partial class HpBehaviour
 {
-    /// <summary>More would turn the colours to chalk.</summary>
-    private const float HitFlash = 0.25f;
+    /// <summary>More would turn the colours to chalk, and so would a flash for every blow of a crowd.</summary>
+    private const float HitFlash = 0.3f, FlashTime = 0.15f, FlashPause = 0.35f;
 
     /// <summary>Holds the bars; it appears with the first hit of a run.</summary>
     public UiNode? barPanel;
@@ -25,14 +25,19 @@ public partial class HpBehaviour
     public Model[] models = [];
 
     private float _flashLeft, _lateWait, _lateT = 1f, _lateFrom, _lateTo, _barT = 1f;
+    private double _nextFlash;
     private bool _isScaledBar, _decatingAnimSetted;
     private int _savedDecating = -1;
     private (float, float) _shownHp = (-1f, -1f);
 
     private void ShowHit()
     {
-        SetFlash(HitFlash);
-        _flashLeft = 0.15f;
+        if (Time.Now >= _nextFlash)
+        {
+            _nextFlash = Time.Now + FlashPause;
+            _flashLeft = FlashTime;
+            FxManager.instance?.PlayerHitParticle();
+        }
         _lateTo = GetHPRatio;
         if (hpSlinder is not null) hpSlinder.Value = _lateTo;
         _lateWait = 0.25f;
@@ -45,7 +50,11 @@ public partial class HpBehaviour
     private void UpdateDisplay()
     {
         var seconds = Time.Delta;
-        if (_flashLeft > 0f && (_flashLeft -= seconds) <= 0f) SetFlash(0f);
+        if (_flashLeft > 0f)
+        {
+            _flashLeft -= seconds;
+            foreach (var model in models) model.Flash = HitFlash * Math.Max(0f, _flashLeft / FlashTime);
+        }
         if (_lateT < 1f && (_lateWait -= seconds) <= 0f && lateHpSlider is not null)
         {
             if (_lateT == 0f) _lateFrom = lateHpSlider.Value;
@@ -55,11 +64,6 @@ public partial class HpBehaviour
         if (_barT >= 1f) return;
         _barT = Math.Min(1f, _barT + seconds * 5f);
         if (barPanel is not null) barPanel.Transform.LocalScale = Vector3.Lerp(barPanel.Transform.LocalScale, Vector3.One, _barT);
-    }
-
-    private void SetFlash(float flash)
-    {
-        foreach (var model in models) model.Flash = flash;
     }
 
     /// <summary>Grey is the look of the dead.</summary>

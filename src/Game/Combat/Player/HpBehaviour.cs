@@ -136,7 +136,6 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
         SyncDungeonPlayerHp();
         if (textPoint is not null) FxManager.instance?.WritePlayerTextDamage(damage, textPoint.Position);
         VignetteEffect.instance?.PlayVignette();
-        FxManager.instance?.PlayerHitParticle();
         AudioManager.Instance?.GruntPlay();
 
         if (_hp <= 0f)
