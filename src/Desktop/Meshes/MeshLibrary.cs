@@ -110,7 +110,7 @@ public static class MeshLibrary
     private static (string, Func<MeshSource>) Enemy(string name, Func<FigureRig, Sculpture> sculpt) =>
         (name, () => MeshSource.Of(sculpt(Rigs.Of(name)), 0.05f, 0.003f, 0.007f, 0.013f));
 
-    private static MeshSource Detailed(Sculpture s) => MeshSource.Of(s, 0.008f, 0.0012f, 0.004f);
+    private static MeshSource Detailed(Sculpture s) => MeshSource.Of(s, 0.009f, 0.0012f, 0.0055f);
 
     private static MeshSource Small(Sculpture s) => MeshSource.Of(s, 0.03f, 0.003f, 0.010f);
 

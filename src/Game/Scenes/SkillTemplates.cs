@@ -22,7 +22,7 @@ public static class SkillTemplates
     /// <summary>Its knuckles touch the ground where it lands. It leans towards the cameras, which would else see only the cuff.</summary>
     private static void PointDown(in Thing fist)
     {
-        fist.Model.LocalRotation = Geometry.LookRotation(new Vector3(0f, -0.8f, -0.6f));
+        fist.Model.LocalRotation = Geometry.LookRotation(new Vector3(0f, -0.8f, -0.6f)) * Geometry.Euler(0f, 0f, -65f); // and show the thumb
         fist.Model.LocalPosition = Vector3.UnitY * (0.3f * fist.Model.LocalScale.Y);
     }
 
