@@ -3,7 +3,7 @@ namespace Korvane.Game.Scenes;
 /// <summary>The menu between runs: balances above, what is open at the sides, the call to start, and the tabs below.</summary>
 public static class MenuScreen
 {
-    private const int Order = -100;
+    private const int Order = -100, BalancesOrder = -25;
     private const float SideButton = 172f, SidePitch = 254f;
 
     public static void Build(InGameUI screen)
@@ -21,7 +21,9 @@ public static class MenuScreen
         screen.bestBar = tapToStart.Bar("Best", "gold", 530f, 50f).At(Dock.Top, 0f, -522f);
         var call = tapToStart.Text("TAP TO START", TextSize.Call, name: "Call").At(Dock.Bottom, 0f, 740f);
         call.Animated().SetBool("breath", true);
-        BuildBalances(canvas, screen, menu);
+        screen.menuPanel = canvas.Group("MenuOnly").Filling();
+        screen.menuPanel.IconButton("Settings", "settings", tap: screen.PauseGame, size: 130f).At(Dock.TopRight, -122f, -122f);
+        BuildBalances(screen, menu);
         BuildSideButtons(tapToStart, menu);
 
         var tabs = bar.Object.Add(new BottomMenu());
@@ -30,31 +32,32 @@ public static class MenuScreen
             ("inventory", "Items", () => tabs.Tap(3)), ("ring", "Ring", () => tabs.Tap(4)));
         tabs.bottomMenuTabs =
         [
-            Tab(0, "PETS", static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey), Feature.Pet),
+            Tab(0, "PETS", static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey), Feature.Pet, PetScreen.Build(pages)),
             Tab(1, "TALENTS", SaveLoadManager.IsTalentMenuUnlocked, Feature.Talents),
             new(tabs.bar.Tabs[2]),
             Tab(3, "ITEMS", SaveLoadManager.IsInventoryUnlocked, Feature.Inventory),
             Tab(4, "RING", static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring), Feature.Ring),
         ];
         BuildStats(pages);
+        BuildOverlays(pages, menu);
         canvas.Object.Add(menu);
 
-        BottomMenuTab Tab(int index, string title, Func<bool> isUnlocked, Feature feature) =>
-            new(tabs.bar!.Tabs[index], ComingPage.Build(pages, title), isUnlocked, () => $"WIN STAGE {StageInducator.StageOf(feature)} TO OPEN THIS");
+        BottomMenuTab Tab(int index, string title, Func<bool> isUnlocked, Feature feature, ITabPanel? page = null) =>
+            new(tabs.bar!.Tabs[index], page ?? ComingPage.Build(pages, title), isUnlocked, () => $"WIN STAGE {StageInducator.StageOf(feature)} TO OPEN THIS");
     }
 
-    private static void BuildBalances(Canvas canvas, InGameUI screen, InGameUIMenuController menu)
+    /// <summary>In front of the panels at the end of a run.</summary>
+    private static void BuildBalances(InGameUI screen, InGameUIMenuController menu)
     {
-        screen.menuPanel = canvas.Group("MenuOnly").Filling();
-        var row = menu.currencyHolder = screen.menuPanel.Group("Balances", 1180f, 100f).At(Dock.Top, -90f, -122f).Row(34f);
-        var energy = row.Counter("EnergyCounter", "energy", width: 270f);
-        energy.Object.Add(new EnergyCounter { text = energy.Label });
+        screen.balances = Kit.Canvas("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
+        var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).At(Dock.Top, -90f, -122f).Row(30f);
+        row.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0f, 0.5f);
+        var energy = row.Counter("EnergyCounter", "energy", width: 250f);
+        energy.Object.Add(new EnergyCounter { text = energy.Label, icon = energy.Icon });
         screen.enemyMenuParent = energy;
-        RunHud.Balance(row, CurrencyTypes.Coins, "Coins", 290f);
-        RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 250f);
-        menu.shopCurrency = RunHud.Balance(row, CurrencyTypes.ShopGem, "ShopGem", 250f);
-        if (CurrenciesHandler.GetInstance() is { } currencies) currencies.energyIconTarget = energy.Icon;
-        screen.menuPanel.IconButton("Settings", "settings", tap: screen.PauseGame, size: 130f).At(Dock.TopRight, -122f, -122f);
+        RunHud.Balance(row, CurrencyTypes.Coins, "Coins", 270f);
+        RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 230f);
+        menu.shopCurrency = RunHud.Balance(row, CurrencyTypes.ShopGem, "ShopGem", 230f);
     }
 
     private static void BuildSideButtons(UiNode parent, InGameUIMenuController menu)
@@ -78,9 +81,19 @@ public static class MenuScreen
         }
     }
 
+    private static void BuildOverlays(UiNode pages, InGameUIMenuController menu)
+    {
+        menu.chestPanel = ComingPage.Build(pages, "CHESTS", menu.CloseOverlay).Page;
+        menu.dungeonPanel = ComingPage.Build(pages, "DUNGEONS", menu.CloseOverlay).Page;
+        pages.Object.Add(new CollectiblesController { panel = ComingPage.Build(pages, "ALBUM", menu.CloseOverlay).Page });
+        var windows = Kit.Canvas("MenuWindows", 10);
+        windows.Object.Add(new ShopPanel { window = ComingPage.Window(windows, "SHOP") });
+        menu.DailyBtn!.Clicked += ComingPage.Window(windows, "DAILY REWARDS").Open;
+    }
+
     private static void BuildStats(UiNode pages)
     {
-        var panel = pages.Block("panel", 1240f, 620f, "Stats").At(Dock.Top, 0f, -640f);
+        var panel = pages.Block("panel", 1240f, 620f, "Stats").At(Dock.Bottom, 0f, 1010f);
         var power = panel.Text("0", TextSize.Title, Kit.Gold, name: "Power").At(Dock.Top, 0f, -90f);
         var writer = new PlayerStatWriter { panelObje = panel, globalPowerText = power };
         (PlayerStatType Type, string Name)[] stats =
