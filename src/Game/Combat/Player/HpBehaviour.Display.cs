@@ -80,7 +80,7 @@ public partial class HpBehaviour
         textMeshHP.Text = GetFormattedHpText(_hp, _maxHp);
     }
 
-    internal static string GetFormattedHpText(float current, float max) => FormatPlayerHpValue(current) + "/" + FormatPlayerHpValue(max);
+    private static string GetFormattedHpText(float current, float max) => FormatPlayerHpValue(current) + "/" + FormatPlayerHpValue(max);
 
     private static string FormatPlayerHpValue(float value) => value < 1000f ? value.ToString("0.#", CultureInfo.CurrentCulture) : value.ToUnitString();
 

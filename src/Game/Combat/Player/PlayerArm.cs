@@ -9,6 +9,9 @@ public class PlayerArm : Component
 {
     private const float PunchStretch = 0.155f, PopStretch = 0.175f;
 
+    /// <summary>Longer than a frame at triple speed, or a fast punch would never be seen to land.</summary>
+    private const float HoldTime = 0.055f;
+
     /// <summary>The knuckles touch an enemy's face: a little below the point aimed at, and this far before it.</summary>
     private const float FaceRadius = 0.22f, FaceBelow = 0.2f;
 
@@ -35,7 +38,10 @@ public class PlayerArm : Component
     private float[] _scales = [], _radii = [];
     private Vector3[] _goal = [], _from = [], _shown = [], _speed = [];
     private float _powerScale = 1f, _stretch, _fistScale = 1f;
-    private bool _isReaching, _isHolding, _isShown;
+    private double _holdsUntil;
+    private bool _isReaching, _isShown;
+
+    private bool IsHolding => Time.Now < _holdsUntil;
 
     /// <summary>How far the punch is out: 0 at rest, 1 at the target.</summary>
     public float Stretch => _stretch;
@@ -73,7 +79,7 @@ public class PlayerArm : Component
     /// <summary>The fist has landed, or the punch was broken off.</summary>
     public void StopOffsets()
     {
-        _isHolding = _isReaching;
+        if (_isReaching && _stretch >= 1f) _holdsUntil = Time.Now + HoldTime;
         _isReaching = false;
     }
 
@@ -88,7 +94,11 @@ public class PlayerArm : Component
                 ? Vector3.Lerp(shoulder, elbow, Math.Min(1f, i * 2f / count))
                 : Vector3.Lerp(elbow, hand, Math.Min(1f, forearm++ * 2f / count));
         _stretch = 0f;
-        _isHolding = false;
+        if (IsHolding)
+        {
+            Hold(shoulder);
+            return;
+        }
         RoundOff();
         Follow();
         Show(handBone.Forward);
@@ -105,29 +115,34 @@ public class PlayerArm : Component
             if (float.IsNaN(aside)) aside = 0f;
             armBones[i].Position = Vector3.Lerp(shoulder, target, (float)i / count) + new Vector3(isRight ? aside : -aside, 0f, 0f);
         }
-        if (_isHolding) Hold(shoulder);
-        else
+        if (IsHolding)
         {
-            Bow(shoulder, target);
-            if (_isReaching) Reach();
-            else Follow();
+            Hold(shoulder);
+            return;
         }
+        Bow(shoulder, target);
+        if (_isReaching) Reach();
+        else Follow();
         Show((_shown[^1] - shoulder).NormalizedOrZero());
     }
 
     /// <summary>The bones pop one after another, from the shoulder to the fist.</summary>
     public void OnUpgraded() => StartRoutine(Pop());
 
-    public void OnUp(float t) => StretchFist(PunchStretch, t);
-    public void OnDown(float t) => StretchFist(PunchStretch, 1f - t);
+    public void OnUp(float t)
+    {
+        _stretch = Math.Clamp(t, 0f, 1f);
+        StretchFist(PunchStretch, t);
+    }
+
+    public void OnDown(float t) => OnUp(1f - t);
     public void OnUpMax(float t) => StretchFist(PopStretch, t);
     public void OnDownMax(float t) => StretchFist(PopStretch, 1f - t);
 
     private void StretchFist(float perBone, float t)
     {
-        _stretch = Math.Clamp(t, 0f, 1f);
         var rest = GetPoweredScale(armBones.Length - 1);
-        armBones[^1].Scale = rest + (rest * armBones.Length * perBone - rest) * _stretch;
+        armBones[^1].Scale = rest + (rest * armBones.Length * perBone - rest) * Math.Clamp(t, 0f, 1f);
     }
 
     private IEnumerator<Wait> Pop()
@@ -194,6 +209,7 @@ public class PlayerArm : Component
     {
         var moved = shoulder - _shown[0];
         for (var i = 0; i < _shown.Length; i++) _shown[i] += moved * (1f - (float)i / (_shown.Length - 1));
+        Show((_shown[^1] - shoulder).NormalizedOrZero());
     }
 
     private void Follow()

@@ -22,11 +22,6 @@ public partial class PlayerBehaviour
 
     private bool IsDungeonOrGiantScene => Gm is { isDungeonScene: true } || InGameUI.instance is { isSceneGaint: true };
 
-    public void SetRegularBoxingGloves()
-    {
-        for (var i = 0; i < Math.Min(2, allAttackArmConfs.Count); i++) allAttackArmConfs[i].ActivateArm(true);
-    }
-
     /// <summary>An arm picked in the run. The game was stopped for the pick and always goes on afterwards.</summary>
     public void AddArm()
     {
@@ -162,9 +157,8 @@ public partial class PlayerBehaviour
         (Transform.Position, Transform.Rotation) = (_initialPosition, _initialRotation);
         if (playerModel is not null) playerModel.LocalPosition = _initialModelPosition;
         _bounceT = 2f;
-        for (var i = allAttackArmConfs.Count - 1; i >= 0; i--) allAttackArmConfs[i].ActivateArm(false);
+        for (var i = 0; i < allAttackArmConfs.Count; i++) allAttackArmConfs[i].ActivateArm(i < 2);
         _armCount = 1;
-        SetRegularBoxingGloves();
         CheckStartArmCount();
         var level = SaveLoadManager.GetExtraArmPowerLevel();
         ApplyArmPowerLevel(level);
@@ -172,7 +166,6 @@ public partial class PlayerBehaviour
 
         Gm?.playerCostume?.SetMaterialsRegular();
         foreach (var body in animator) body.Rebind();
-        Invoke(nameof(SetRegularBoxingGloves), SetRegularBoxingGloves, 0.05f);
         Invoke(nameof(LoadRestingPerk), LoadRestingPerk, 0.25f);
     }
 }

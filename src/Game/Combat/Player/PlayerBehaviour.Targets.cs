@@ -26,19 +26,7 @@ public partial class PlayerBehaviour
     private bool _combatHasAnyTarget;
     private Transform? _combatClosestTarget;
 
-    public bool IsThereEnemyInRange()
-    {
-        RefreshCombatTargetCacheIfNeeded(force: false);
-        return _combatHasAnyTarget;
-    }
-
-    /// <summary>The target of each arm of a side. Do not keep the list.</summary>
-    public List<Transform> GetEnemies()
-    {
-        RefreshCombatTargetCacheIfNeeded(force: false);
-        return _targetEnemiesBuffer;
-    }
-
+    /// <summary>Whom the fighter turns to.</summary>
     public Transform? CheckClotestEnemy()
     {
         RefreshCombatTargetCacheIfNeeded(force: false);

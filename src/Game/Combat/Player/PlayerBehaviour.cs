@@ -86,7 +86,6 @@ public partial class PlayerBehaviour : Component, IRunReset
         var level = IncrementalsController.Instance?.GetExtraArmPowerLevel() ?? SaveLoadManager.GetExtraArmPowerLevel();
         ApplyArmPowerLevel(level);
         ApplyCharacterScaleForArmPowerLevel(level, animate: false);
-        Invoke(nameof(SetRegularBoxingGloves), SetRegularBoxingGloves, 0.35f);
         Invoke(nameof(CheckStartArmCount), CheckStartArmCount, 0.1f);
         Invoke(nameof(LoadRestingPerk), LoadRestingPerk, 0.25f);
     }
