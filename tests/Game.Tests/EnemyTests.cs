@@ -29,8 +29,8 @@ public sealed class EnemyTests : IDisposable
     private float Lost => 200f - _ring.Hp.TotalHp;
 
     [Theory]
-    [InlineData(enemyType.BasicEnemy, 1.7f)]
-    [InlineData(enemyType.FastEnemy, 1.7f)]
+    [InlineData(enemyType.BasicEnemy, 2.8f)]
+    [InlineData(enemyType.FastEnemy, 2.8f)]
     [InlineData(enemyType.RangedHeadbuttEnemy, 3.6f)] // 0.9 of the range of 4
     [InlineData(enemyType.LaserEnemy, 2.5f)]
     [InlineData(enemyType.DamageBufferEnemy, 3f)]
@@ -193,7 +193,7 @@ public sealed class EnemyTests : IDisposable
     public void A_bomb_takes_a_quarter_of_each_neighbour_once_and_never_kills()
     {
         var bomb = Spawn(enemyType.ExplosiveEnemy, 3f, 0f);
-        EnemyBehaviour near = Spawn(enemyType.BasicEnemy, 3f, 1.5f), far = Spawn(enemyType.BasicEnemy, -3f, 0f);
+        EnemyBehaviour near = Spawn(enemyType.BasicEnemy, 3f, 1.5f, damage: 0f), far = Spawn(enemyType.BasicEnemy, -3f, 0f, damage: 0f);
         var second = Spawn(enemyType.PoisonMushroomEnemy, 3f, -1.5f);
         bomb.TakeDamage(1e6f, false, true);
         Assert.Equal((75f, 75f, 100f), (near.EnemyHpControl!.CurrentHp, second.EnemyHpControl!.CurrentHp, far.EnemyHpControl!.CurrentHp));

@@ -11,7 +11,7 @@ public static class EnemyTemplates
 
     public static SceneObject Create(enemyType type) => type switch
     {
-        enemyType.FatEnemy => Build(type, MeshNames.FatEnemy, new BasicEnemyBehaviour { speedMultiplier = 1.7f, attackFrequance = 1.7f, senseCheckPlayer = 1.9f }),
+        enemyType.FatEnemy => Build(type, MeshNames.FatEnemy, new BasicEnemyBehaviour { speedMultiplier = 1.7f, attackFrequance = 1.7f }),
         enemyType.FastEnemy => Build(type, MeshNames.FastEnemy, new FastEnemyBehaviour { attackFrequance = 1f }),
         enemyType.ExplosiveEnemy => Bomb(type, MeshNames.ExplosiveEnemy, new ExplosiveEnemyBehaviour { speedMultiplier = 2.6f }, 0xFFB02E),
         enemyType.RangedHeadbuttEnemy => Build(type, MeshNames.HeadbuttEnemy, new RangedHeadbuttEnemyBehaviour { attackFrequance = 2f, armReach = 1.8f }),
@@ -19,7 +19,7 @@ public static class EnemyTemplates
         enemyType.PoisonMushroomEnemy => Bomb(type, MeshNames.MushroomEnemy, new PoisonMushroomEnemyBehaviour { speedMultiplier = 2f }, 0xA6E22E),
         enemyType.DamageBufferEnemy => Drummer(),
         enemyType.GoldEnemy => Build(type, MeshNames.GoldEnemy, new GoldEnemyBehaviour { speedMultiplier = 2.6f }),
-        enemyType.KickerEnemy => Build(type, MeshNames.KickerEnemy, new KickerEnemyBehaviour { attackFrequance = 1.1f, senseCheckPlayer = 1.85f }),
+        enemyType.KickerEnemy => Build(type, MeshNames.KickerEnemy, new KickerEnemyBehaviour { attackFrequance = 1.1f }),
         enemyType.BossEnemy1 => Boss(type, MeshNames.Boss1),
         enemyType.BossEnemy2 => Boss(type, MeshNames.Boss2),
         enemyType.BossEnemy3 => Boss(type, MeshNames.Boss3),
@@ -32,6 +32,8 @@ public static class EnemyTemplates
     {
         var o = Figure(type, mesh, enemy);
         o.Add(new PoolControl());
+        // They step in for the blow; in one tight circle they would hide the fighter.
+        enemy.senseCheckPlayer = Rand.Range(1.9f, 2.8f);
         if (type <= enemyType.FastEnemy && Rand.Value < PowerfulShare)
         {
             enemy.EnemyItems!.IsPowerfullEnemy = true;

@@ -200,6 +200,8 @@ public partial class EnemyBehaviour
 
     protected void DealDamageToPlayer(float damage)
     {
+        // A clip may still be running when the run is over.
+        if (InGameUIRef is { levelFinished: true }) return;
         if (Physics.OverlapSphere(Transform.Position + Vector3.UnitY, GetAttackDistance(PlayerRange), Found, MaskPlayer) == 0) return;
         if ((playerHpControl as Component).Live() is null)
             playerHpControl = PlayerStats?.Object.GetInChildren<IHPControl>(true) ?? Found[0].Object.GetInChildren<IHPControl>(true);

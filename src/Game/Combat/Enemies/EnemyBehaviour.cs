@@ -22,7 +22,7 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     public float attackFrequance;
 
     /// <summary>Where a plain enemy stops before the player and attacks.</summary>
-    public float senseCheckPlayer = 1.7f;
+    public float senseCheckPlayer = 2f;
     public float speedMultiplier = 2.3f;
 
     /// <summary>Distance at which its stretched arm touches the player; the clip covers the rest.</summary>
