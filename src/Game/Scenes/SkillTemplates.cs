@@ -183,7 +183,7 @@ public static class SkillTemplates
 
     public static void AddRicochet(Transform parent)
     {
-        const uint leather = 0xFFC21E, rubber = 0xFFE9A8;
+        const uint leather = 0xFFC21E, rubber = 0xFF9A1A;
         var o = new SceneObject("Ricochet", parent);
         o.Add(new PunchRicochet
         {

@@ -23,7 +23,7 @@ public class EffectModel : Component
     protected override void Update()
     {
         var goal = effect.IsPlaying ? 1f : 0f;
-        if (_size == goal && spin == 0f) return;
+        if (_size == goal && (spin == 0f || _size == 0f)) return;
         _size = Geometry.MoveTowards(_size, goal, Time.Delta * 5f);
         shown.Object.SetActive(_size > 0f);
         shown.LocalScale = _fullSize * (goal > 0f ? Eases.OutBack(_size) : _size);

@@ -49,7 +49,7 @@ public class MissilePunches : ThrowingSkill
         /// <summary>It turns slowly, so a long frame is flown in short steps, or it would circle around its target.</summary>
         private const float LongestStep = 1f / 60f;
 
-        private const float Near = 0.25f;
+        private const float Near = 0.25f, Lowest = 0.4f;
 
         private static readonly Collider[] Around = new Collider[64];
 
@@ -102,7 +102,9 @@ public class MissilePunches : ThrowingSkill
         {
             var way = (_target - Transform.Position).NormalizedOrZero();
             _smoothDirection = Vector3.Lerp(_smoothDirection, way, Math.Min(1f, seconds * rotationSpeed));
-            Transform.Position += _smoothDirection * (speed * seconds);
+            var place = Transform.Position + _smoothDirection * (speed * seconds);
+            // It skims over the canvas where its wide turn would lead below.
+            Transform.Position = place with { Y = Math.Max(place.Y, Math.Min(Lowest, _target.Y)) };
             if (_smoothDirection.LengthSquared() >= 1e-10f)
                 Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Geometry.LookRotation(_smoothDirection), Math.Min(1f, rotationSpeed * seconds * 150f));
         }
