@@ -76,7 +76,7 @@ public static class Pets
         f.Add(Palette.White, 0.032f, 0.01f, Both(s => Ball(Bone.Head, f.On(0.2f, 0.21f, 0.125f, s), f.Sized(0.105f, 0.105f, 0.085f))), 0.4f);
         f.Add(Palette.Ink, 0.026f, 0.01f, Both(s => Ball(Bone.Head, f.On(0.19f, 0.21f, 0.19f, s), f.Sized(0.06f, 0.07f, 0.035f))), 0.9f);
         f.Add(0xFF9DBE, 0.03f, 0.01f, Both(s => Ball(Bone.Head, f.On(0.27f, -0.06f, 0.245f, s), f.Sized(0.05f, 0.035f, 0.03f))), 0.1f);
-        return f.Add(Palette.Ink, 0.024f, 0.01f, [Limb(Bone.Head, f.On(-0.17f, -0.07f, 0.295f), f.On(0f, -0.11f, 0.33f), 0.016f, 0.016f), Limb(Bone.Head, f.On(0f, -0.11f, 0.33f), f.On(0.17f, -0.07f, 0.295f), 0.016f, 0.016f)]).Build();
+        return f.Add(Palette.Ink, 0.024f, 0.01f, [Limb(Bone.Head, f.On(-0.16f, -0.075f, 0.318f), f.On(0f, -0.115f, 0.345f), 0.022f, 0.022f), Limb(Bone.Head, f.On(0f, -0.115f, 0.345f), f.On(0.16f, -0.075f, 0.318f), 0.022f, 0.022f)]).Build();
     }
 
     /// <summary>Body, belly, limbs and a head with friendly eyes.</summary>

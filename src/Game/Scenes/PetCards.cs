@@ -47,7 +47,7 @@ public static class PetCards
     public static DrawSkillCard Drawn(UiNode parent)
     {
         var card = parent.Group("Drawn", Width, DrawnHeight);
-        var halo = card.Child("Halo", new Picture { Sprite = "glow", Size = new Vector2(Width * 1.7f, DrawnHeight * 1.7f), IsGlow = true, Alpha = 0.6f });
+        var halo = card.Child("Halo", new Picture { Sprite = "glow", Size = new Vector2(Width * 1.6f, DrawnHeight * 1.6f), IsGlow = true, Alpha = 0.4f });
         var art = Paint(card, 1f, 24f, 58f);
         return card.Object.Add(new DrawSkillCard
         {

@@ -4,7 +4,7 @@ namespace Korvane.Game.Scenes;
 public static class PetPopups
 {
     private const int DrawColumns = 4, BonusRows = 3;
-    private const float Gap = 24f;
+    private const float Gap = 24f, InfoHeight = 1260f, BonusHeight = 104f, BonusPitch = 118f;
 
     public static SkillDrawPopup BuildDraw(UiNode canvas)
     {
@@ -25,7 +25,7 @@ public static class PetPopups
 
     public static SkillInfoPopup BuildInfo(UiNode canvas, SkillSettings settings)
     {
-        var window = canvas.Window("PetInfo", "", 1240f, 1620f);
+        var window = canvas.Window("PetInfo", "", 1240f, InfoHeight);
         var body = window.Body;
         body.Sprite = "card-plain";
         var band = body.Block("shade-bottom", 0f, 0f, "Band").Filling();
@@ -43,14 +43,15 @@ public static class PetPopups
         var text = body.Text("", TextSize.Body, wrapAt: 620f, name: "Description").At(Dock.Top, 245f, -730f).Sized(620f, 160f);
         text.FitsHeight = true;
         body.Text("FOR YOUR FIGHTER", TextSize.Body, Kit.Gold).At(Dock.Top, 0f, -900f);
-        var lessons = body.Group("Bonuses", 1100f, 360f).At(Dock.Top, 0f, -1130f).Column(14f);
+        var lessons = body.Group("Bonuses", 1100f, 360f).At(Dock.Top, 0f, -1125f).Column(BonusPitch - BonusHeight);
+        lessons.Object.Get<LayoutGroup>()!.Alignment = Dock.Top;
         List<UpgradePlayerStatFrame> bonuses = [.. Enumerable.Range(0, BonusRows).Select(_ => BonusRow(lessons))];
         var buttons = body.Group("Buttons", 1150f, 181f).At(Dock.Bottom, 0f, 160f).Row(40f);
 
         var info = new SkillInfoPopup
         {
             panel = window, previewSkillCard = face, statFrames = stats, playerStatFrames = bonuses, background = body, decoration = band,
-            nameText = window.Title, rarityText = rarity, descriptionText = text,
+            heightFor = static bonuses => InfoHeight + bonuses * BonusPitch, nameText = window.Title, rarityText = rarity, descriptionText = text,
             equipButton = buttons.MainButton("Equip", "EQUIP", Look.Go),
             unequipButton = buttons.MainButton("Unequip", "TAKE OFF", Look.Quiet),
             upgradeButton = buttons.MainButton("Upgrade", "UPGRADE", Look.Reward),
@@ -75,7 +76,7 @@ public static class PetPopups
 
     private static UpgradePlayerStatFrame BonusRow(UiNode parent)
     {
-        var row = parent.Block("inset", 1100f, 104f, "Bonus");
+        var row = parent.Block("inset", 1100f, BonusHeight, "Bonus");
         var text = row.Text("", TextSize.Body, most: 900f).At(Dock.Center, 40f);
         text.Alignment = Label.Align.Left;
         return row.Object.Add(new UpgradePlayerStatFrame
@@ -106,10 +107,10 @@ public static class PetPopups
     {
         const float width = 1060f, height = 166f;
         var border = parent.Block("card-plain", width, height, "Rarity");
-        var background = border.Block("card-plain", 0f, 0f, "Background").Filling(10f);
+        var background = border.Block("card-plain", 0f, 0f, "Background").Filling(15f);
         var light = background.Block("shade-top", 0f, 0f, "Light").Filling();
         var pattern = background.Block("shade-bottom", 0f, 0f, "Pattern").Filling();
-        var next = background.Block("card-plain", 290f, height - 30f, "NextLevel").At(Dock.Right, -150f, 2f);
+        var next = background.Block("card-plain", 290f, height - 44f, "NextLevel").At(Dock.Right, -150f, 2f);
         var name = background.Text("", TextSize.Name, most: 420f, name: "Name").At(Dock.Left, 260f, 4f);
         name.Alignment = Label.Align.Left;
         return border.Object.Add(new RarityChanceFrame

@@ -37,6 +37,7 @@ public class PetIngameStatController : Component
     private void HandleEquippedSkillsChanged()
     {
         RebuildPetStats();
+        PlayerStatController.instance?.RefreshMaxHpFromStats();
         foreach (var type in Affected) PlayerStatSkillUIControl.Instance?.SetStatValue(type);
         PlayerStatWriter.Instance?.RefreshStat(PlayerStatType.range);
         TalentTreeCreator.Instance?.RefreshPermanentRangeTalentConversions();

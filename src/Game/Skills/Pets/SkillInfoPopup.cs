@@ -16,6 +16,9 @@ public class SkillInfoPopup : Component
     public required Label nameText, rarityText, descriptionText;
     public required KitButton equipButton, unequipButton, upgradeButton;
 
+    /// <summary>How high the window is for so many bonuses.</summary>
+    public required Func<int, float> heightFor;
+
     /// <summary>Plays over the card when it gains a level.</summary>
     public Animator? animator, upgradeParticle;
     public int startPrice = 50, priceIncrease = 10;
@@ -32,6 +35,7 @@ public class SkillInfoPopup : Component
 
     public void ShowInfo(SkillCard card)
     {
+        panel.Body.Size = panel.Body.Size with { Y = heightFor(Math.Min(card.Skill.statsForPlayerBonus.Length, playerStatFrames.Count)) };
         panel.Open();
         CurrentSkillCard = card;
         previewSkillCard.Initialize(card);
