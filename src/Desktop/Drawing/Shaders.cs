@@ -158,7 +158,7 @@ public static class Shaders
 
         float beam(vec2 p, float lean) {
             float along = p.y, across = abs(p.x - along * lean) / (0.10 + along * 0.24);
-            return smoothstep(1.0, 0.0, across) * smoothstep(1.15, 0.1, along);
+            return smoothstep(1.0, 0.0, across) * smoothstep(0.85, 0.0, along);
         }
 
         void main() {
@@ -177,7 +177,8 @@ public static class Shaders
             }
             vec2 p = vec2(fragTexCoord.x * air.x, 1.0 - fragTexCoord.y);
             float left = beam(p - vec2(air.x * 0.04, -0.05), 0.42), right = beam(vec2(air.x * 0.96 - p.x, p.y + 0.05), 0.42);
-            colour += (vec3(0.62, 0.70, 1.0) * left + vec3(1.0, 0.75, 0.91) * right) * air.y;
+            // Bright things outshine a beam.
+            colour += (vec3(0.62, 0.70, 1.0) * left + vec3(1.0, 0.75, 0.91) * right) * (1.0 - colour) * (1.0 - colour) * air.y;
             vec2 corner = abs(fragTexCoord - 0.5) * 2.0;
             float dark = smoothstep(0.55, 1.5, length(corner * vec2(0.95, 1.0))) * air.z;
             colour *= mix(vec3(1.0), vec3(0.42, 0.34, 0.62), dark);

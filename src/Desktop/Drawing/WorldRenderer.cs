@@ -87,7 +87,7 @@ public sealed class WorldRenderer
         if (HasShadows) DrawShadows();
         DrawPicture();
         _finish.Use();
-        _finish.Set("air", new Vector4((float)_target.Texture.Width / _target.Texture.Height, 0.13f, 0.75f, 0f));
+        _finish.Set("air", new Vector4((float)_target.Texture.Width / _target.Texture.Height, 0.3f, 0.5f, 0f));
         Raylib.BeginShaderMode(_finish.Shader);
         // Render textures are upside down, hence the negative height.
         Raylib.DrawTexturePro(_target.Texture, new Rectangle(0f, 0f, _target.Texture.Width, -_target.Texture.Height),

@@ -48,7 +48,7 @@ public static class ArenaMeshes
             m.Box(new(0f, y, z), new(1.08f, 0.05f, 0.23f), 0.045f, 0x4C7DFF, 0.3f, tinted: true);
             m.Box(new(0f, y, z - 0.2f), new(1.1f, 0.06f, 0.05f), 0.045f, Palette.Gold, 0.5f);
         }
-        m.Carpet(1.65f, Ground + 0.008f, -outer, -45f, Palette.Gold).Carpet(1.45f, Ground + 0.016f, -outer, -45f, Palette.Carpet);
+        m.Carpet(1.65f, Ground + 0.016f, -outer, -45f, Palette.Gold).Carpet(1.45f, Ground + 0.024f, -outer, -45f, Palette.Carpet);
         return m;
     }
 

@@ -38,6 +38,7 @@ public static class FighterMesh
             new Piece(Palette.Ink, 0.025f, 0.01f, Both(s => Ball(Bone.Head, E(0.112f, 0.015f, 0.312f, s), new(0.043f, 0.058f, 0.025f))), 0.8f),
             new Piece(Palette.White, 0.014f, 0.01f, Both(s => Ball(Bone.Head, E(0.112f, 0.015f, 0.312f, s) + new Vector3(-0.014f, 0.024f, 0.016f), new Vector3(0.014f, 0.016f, 0.014f))), 0.8f),
             new Piece(Palette.Hair, 0.025f, 0.01f, Both(s => Limb(Bone.Head, E(0.055f, 0.105f, 0.305f, s), E(0.20f, 0.135f, 0.235f, s), 0.03f, 0.022f))),
-            new Piece(Palette.Lips, 0.013f, 0.015f, [Limb(Bone.Head, F(-0.085f, -0.175f, 0.292f), F(0.03f, -0.19f, 0.300f), 0.015f, 0.021f), Limb(Bone.Head, F(0.03f, -0.19f, 0.300f), F(0.125f, -0.145f, 0.262f), 0.021f, 0.014f)]));
+            new Piece(Palette.Lips, 0.012f, 0.02f, [Limb(Bone.Head, F(-0.09f, -0.168f, 0.290f), F(-0.03f, -0.190f, 0.300f), 0.014f, 0.020f),
+                Limb(Bone.Head, F(-0.03f, -0.190f, 0.300f), F(0.045f, -0.188f, 0.299f), 0.020f, 0.021f), Limb(Bone.Head, F(0.045f, -0.188f, 0.299f), F(0.125f, -0.145f, 0.265f), 0.021f, 0.013f)]));
     }
 }
