@@ -129,7 +129,6 @@ public static partial class Sprites
             Ball(c, 43, 42, 34, 0x8E79F2, 0x4A36AE);
         });
         Soft("glow", 256, 256, c => Radial(c, 128, [(0, 1), (0.35f, 0.45f), (1, 0)]));
-        Soft("spark", 64, 64, c => Radial(c, 32, [(0, 1), (0.4f, 1), (1, 0)]));
         Soft("vignette", 128, 256, c =>
         {
             c.Scale(0.5f, 1f);
@@ -145,24 +144,6 @@ public static partial class Sprites
                 using var ray = Poly(256, 256, 232, 0, 280, 0);
                 c.DrawPath(ray, p);
                 c.RotateDegrees(360f / 14f, 256, 256);
-            }
-        });
-        Soft("beam", 128, 512, c =>
-        {
-            using var across = SKShader.CreateLinearGradient(new(0, 0), new(128, 0), [SKColors.Transparent, SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
-            using var down = SKShader.CreateLinearGradient(new(0, 0), new(0, 512), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
-            using var both = SKShader.CreateCompose(across, down, SKBlendMode.Modulate);
-            using var p = new SKPaint { IsAntialias = true, Shader = both, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
-            using var cone = Poly(46, -20, 82, -20, 112, 540, 16, 540);
-            c.DrawPath(cone, p);
-        });
-        Add("impact", 220, 220, 8, 0, c =>
-        {
-            foreach (var (radius, colour) in ((float, uint)[])[(110, 0xFF8A1F), (88, 0xFFE24A), (58, 0xFFFFFF)])
-            {
-                using var p = Plain(colour);
-                using var star = Star(110, 110, radius, radius * 0.56f, 9, 0.2f);
-                c.DrawPath(star, p);
             }
         });
     }
