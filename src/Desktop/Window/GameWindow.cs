@@ -175,8 +175,6 @@ public sealed class GameWindow : IDisposable
 
     public void Dispose()
     {
-        if (_isClosed) return;
-        _isClosed = true;
         if (_isClosed) return; // the window library would free everything twice
         _isClosed = true;
         Loop.Shutdown();
