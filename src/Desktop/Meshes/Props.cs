@@ -128,7 +128,7 @@ public static class Props
         var tongue = 0.93f + 0.07f * MathF.Sin(angle * 17f) * MathF.Sin(angle * 5f + 1f);
         var rim = MathF.Exp(-MathF.Pow((r - tongue + 0.06f) * 11f, 2f));
         var colour = Vector3.Lerp(Palette.Rgb(0xD92A1A), Palette.Rgb(0xFFC23A), Math.Clamp((heat - 0.5f) * 3.2f, 0f, 1f) * 0.7f + rim * 0.6f);
-        return (colour, r > tongue ? MathF.Max(0f, 1f - (r - tongue) * 24f) : 0.5f + 0.5f * rim);
+        return (colour, r > tongue ? MathF.Max(0f, 1f - (r - tongue) * 24f) : 0.72f + 0.28f * rim);
     });
 
     /// <summary>A frozen pond: white needles on blue.</summary>
@@ -191,7 +191,7 @@ public static class Props
     public static Sculpture PunchingBag() => new(
         new Piece(Palette.Violet, 0.06f, 0.04f, [Limb(0, new(0f, 0.55f, 0f), new(0f, 1.75f, 0f), 0.42f, 0.40f)], 0.6f),
         new Piece(Palette.Gold, 0.05f, 0.03f, [Ring(0, new(0f, 0.62f, 0f), 0.42f, 0.42f, 0.06f), Ring(0, new(0f, 1.66f, 0f), 0.40f, 0.40f, 0.06f)], 0.9f),
-        new Piece(Palette.White, 0.05f, 0.03f, [Ball(0, new(0f, 1.15f, 0.38f), new(0.22f, 0.22f, 0.07f)), Ball(0, new(0f, 1.15f, -0.38f), new(0.22f, 0.22f, 0.07f))], 0.4f),
+        new Piece(Palette.White, 0.05f, 0.03f, [Ball(0, new(0f, 1.15f, 0.34f), new(0.26f, 0.26f, 0.13f)), Ball(0, new(0f, 1.15f, -0.34f), new(0.26f, 0.26f, 0.13f))], 0.4f),
         new Piece(Palette.Steel, 0.035f, 0.02f, [Limb(0, new(0f, 2.1f, 0f), new(0f, 2.5f, 0f), 0.045f, 0.045f), .. Both(s => Limb(0, Skeleton.Side(new(0.28f, 1.95f, 0f), s), new(0f, 2.25f, 0f), 0.035f, 0.035f))], 0.9f));
 
     /// <summary>A bulging little car, four units long; the tint is its paint.</summary>

@@ -77,7 +77,7 @@ public static class SkillTemplates
         {
             allGranades = Many(5, _ =>
             {
-                var fist = Throw(o.Transform, MeshNames.Grenade, 2.4f, SkillEffects.GrenadeTrail, new Vector3(0f, 4f, 0f));
+                var fist = Throw(o.Transform, MeshNames.Grenade, 1.8f, SkillEffects.GrenadeTrail, new Vector3(0f, 4f, 0f));
                 return fist.Object.Add(new GranadePunch.GranadeModel
                 {
                     model = fist.Model, trail = fist.Trail, granade = fist.Object.Add(new Body { IsKinematic = true }),
