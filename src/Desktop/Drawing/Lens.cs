@@ -16,7 +16,7 @@ public readonly struct Lens
     {
         Eye = view.Position;
         _view = ViewMatrix(view.Position, view.Rotation);
-        var angle = view.FieldOfView * Geometry.ToRadians;
+        var angle = Math.Clamp(view.FieldOfView, 1f, 170f) * Geometry.ToRadians;
         _tanY = MathF.Tan(angle / 2f);
         _tanX = _tanY * aspect;
         _wideX = MathF.Sqrt(1f + _tanX * _tanX);

@@ -89,9 +89,9 @@ public sealed class WorldRenderer
         _finish.Use();
         _finish.Set("air", new Vector4((float)_target.Texture.Width / _target.Texture.Height, 0.3f, 0.5f, 0f));
         Raylib.BeginShaderMode(_finish.Shader);
-        // Render textures are upside down, hence the negative height.
+        // Render textures are upside down, hence the negative height. The window counts in points, which may be several pixels.
         Raylib.DrawTexturePro(_target.Texture, new Rectangle(0f, 0f, _target.Texture.Width, -_target.Texture.Height),
-            new Rectangle(0f, 0f, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()), default, 0f, Color.White);
+            new Rectangle(0f, 0f, Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), default, 0f, Color.White);
         Raylib.EndShaderMode();
     }
 
