@@ -10,7 +10,7 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Plays whole runs of the real game without a window and prints how often they are won, by chapter and by what the player
-/// likes to pick. <c>balance [chapters 0-3] [runs 20] [grown | fresh] [habit,habit...]</c>
+/// likes to pick. <c>balance [chapters 0-3] [runs 20] [fresh | grown | armed] [habit,habit...]</c>
 /// </summary>
 internal static class Balance
 {
@@ -22,7 +22,14 @@ internal static class Balance
 
     private static readonly Growth Fresh = new(0, 0f, 0f, 0f, 0, 0);
 
-    private static Growth GrownAt(int chapter) => new(chapter * 2 / 3, 4f * chapter, 40f * chapter, 2f * chapter, Math.Min(4, chapter / 2), Math.Min(6, chapter * 2));
+    private static Growth GrownAt(int chapter, int arms) => new(chapter / 2, 3f * chapter, 30f * chapter, 2f * chapter, arms, Math.Min(6, chapter * 2));
+
+    private static Growth GrowthFor(string mode, int chapter) => mode switch
+    {
+        "fresh" => Fresh,
+        "armed" => GrownAt(chapter, arms: 1),
+        _ => GrownAt(chapter, arms: 0),
+    };
 
     private sealed record Result(bool IsWon, float Progress, float Minutes, int Levels, float HealthLeft);
 
@@ -51,16 +58,23 @@ internal static class Balance
         };
         var chapters = args.Length > 0 ? args[0].Split('-').Select(Number).ToArray() : [0, 3];
         var runs = args.Length > 1 ? Number(args[1]) : 20;
-        var isGrown = args.Length > 2 && args[2] == "grown";
+        var mode = args.Length > 2 ? args[2] : "fresh";
         var habits = args.Length > 3 ? args[3] == "all" ? [.. Habits.Keys] : args[3].Split(',') : ["any"];
         Console.WriteLine($"{"chapter",-8}{"habit",-14}{"won",6}{"progress",10}{"minutes",9}{"levels",8}{"health",8}");
         for (var chapter = chapters[0]; chapter <= chapters[^1]; chapter++)
             foreach (var habit in habits)
             {
-                var results = Enumerable.Range(0, runs).Select(seed => Play(chapter, isGrown ? GrownAt(chapter) : Fresh, Habits[habit], seed)).ToList();
+                var results = Enumerable.Range(0, runs).Select(seed => Play(chapter, GrowthFor(mode, chapter), Habits[habit], seed)).ToList();
                 Console.WriteLine($"{chapter,-8}{habit,-14}{results.Average(r => r.IsWon ? 1f : 0f),6:0%}{results.Average(r => r.Progress),10:0%}"
                     + $"{results.Average(r => r.Minutes),9:0.0}{results.Average(r => r.Levels),8:0.0}{results.Average(r => r.HealthLeft),8:0%}");
             }
+    }
+
+    private static float ProgressOf(GameManager game, int chapter, int stages)
+    {
+        var waves = EnemyCreator.instance!;
+        var size = waves.DisplayStage < stages ? game.waveDB.GetEnemySize(chapter, waves.DisplayStage, isBoss: false) : 1f;
+        return Math.Min(0.99f, (waves.DisplayStage + waves.DisplayDeadEnemyCount / size) / (stages + 1f));
     }
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
@@ -77,6 +91,7 @@ internal static class Balance
             Loop.Run(0.1f, Frame);
             var game = GameManager.Instance!;
             var screen = InGameUI.instance!;
+            game.punchCounterAction += () => _hits++;
             var stopped = 0f;
             var seconds = 0f;
             for (; screen.Outcome == RunOutcome.Open && seconds < LongestRun; seconds += Frame)
@@ -92,7 +107,7 @@ internal static class Balance
                 game.StartGame();
             }
             var stages = game.waveDB.GetEnemyStageCount(chapter);
-            return new Result(screen.Outcome == RunOutcome.Won, screen.Outcome == RunOutcome.Won ? 1f : EnemyCreator.instance!.GetCurrentWave / (stages + 1f),
+            return new Result(screen.Outcome == RunOutcome.Won, screen.Outcome == RunOutcome.Won ? 1f : ProgressOf(game, chapter, stages),
                 seconds / 60f, PowerBarBehaviour.Instance.GetLevel, PlayerBehaviour.Instance!.GetHP!.GetHPRatio);
         }
         finally
@@ -104,12 +119,14 @@ internal static class Balance
     }
 
     private static readonly bool Traces = Environment.GetEnvironmentVariable("TRACE") == "1";
+    private static int _hits;
     private static void Trace(float seconds)
     {
         var p = PlayerStatController.instance!;
         var list = new List<EnemyBehaviour>();
         Scene.FindAll(list);
-        Console.WriteLine($"{seconds:0} hp {PlayerBehaviour.Instance!.GetHP!.GetHPRatio:0%} of {p.MaxHP:0} dmg {p.Damage:0} rate {p.Rate:0.00} range {p.Range:0.0} wave {EnemyCreator.instance!.GetCurrentWave} alive {list.Count(e => e.IsAlive())} near {list.Count(e => e.IsAlive() && e.Transform.Position.Length() < p.Range)} level {PowerBarBehaviour.Instance.GetLevel}");
+        Console.WriteLine($"{seconds:0} hp {PlayerBehaviour.Instance!.GetHP!.GetHPRatio:0%} of {p.MaxHP:0} dmg {p.Damage:0} rate {p.Rate:0.00} range {p.Range:0.0} wave {EnemyCreator.instance!.GetCurrentWave} alive {list.Count(e => e.IsAlive())} near {list.Count(e => e.IsAlive() && e.Transform.Position.Length() < p.Range)} level {PowerBarBehaviour.Instance.GetLevel} hits {_hits} dead {EnemyCreator.instance.DisplayDeadEnemyCount}");
+        _hits = 0;
     }
 
     private static void Prepare(int chapter, Growth growth)

@@ -48,6 +48,12 @@ public class FloatingText : Component
         Place(ref shown);
     }
 
+    /// <summary>Takes all of them away at once.</summary>
+    public void Clear()
+    {
+        for (var i = 0; i < _count; i++) _shown[i].Label.Visible = false;
+    }
+
     protected internal override void Update()
     {
         for (var i = 0; i < _count; i++)

@@ -10,7 +10,7 @@ public static class EnemyTable
         allEnemy =
         [
             Enemy(BasicEnemy, hp: 1f, damage: 1f),
-            Enemy(FatEnemy, hp: 3f, damage: 1.6f),
+            Enemy(FatEnemy, hp: 2.2f, damage: 1.6f),
             Enemy(FastEnemy, hp: 0.6f, damage: 0.7f),
             Enemy(ExplosiveEnemy, hp: 0.8f, damage: 2.5f),
             Enemy(RangedHeadbuttEnemy, hp: 1.5f, damage: 1.5f),

@@ -13,18 +13,18 @@ public static class OfferTable
         allCharacterStats =
         [
             //                 common to legendary
-            Stat(damage,      12f, 16f, 21f, 28f, 40f),
-            Stat(range,        6f,  8f, 11f, 15f, 20f),
-            Stat(rate,         8f, 11f, 14f, 18f, 25f),
-            Stat(critchance,   6f,  8f, 11f, 15f, 20f),
-            Stat(critDamage, 0.3f, 0.4f, 0.6f, 0.8f, 1.2f),
-            Stat(maxhp,       15f, 20f, 27f, 36f, 50f),
-            Stat(hpRecovery,  30f, 40f, 50f, 65f, 100f),
-            Stat(lifesteal,    4f,  6f,  8f, 11f, 16f),
-            Stat(knockback,  0.4f, 0.5f, 0.7f, 0.9f, 1.3f),
-            Stat(shield,      60f, 80f, 110f, 150f, 220f),
-            Stat(expGain,     12f, 16f, 21f, 28f, 40f),
-            Stat(skillDamage, 15f, 20f, 27f, 36f, 50f),
+            Stat(damage,       12f,  16f,  21f,  28f,  40f),
+            Stat(range,        12f,  16f,  21f,  27f,  36f),
+            Stat(rate,          8f,  11f,  14f,  18f,  25f),
+            Stat(critchance,   10f,  13f,  17f,  22f,  30f),
+            Stat(critDamage,    1f, 1.3f, 1.8f, 2.4f, 3.5f),
+            Stat(maxhp,        20f,  27f,  36f,  48f,  70f),
+            Stat(hpRecovery,   45f,  55f,  70f,  85f, 100f),
+            Stat(lifesteal,     8f,  11f,  15f,  20f,  30f),
+            Stat(knockback,     1f, 1.3f, 1.7f, 2.2f,   3f),
+            Stat(shield,       90f, 115f, 150f, 200f, 280f),
+            Stat(expGain,      30f,  40f,  52f,  68f,  95f),
+            Stat(skillDamage,  15f,  20f,  27f,  36f,  50f),
         ],
         // The card writes the value with its unit between the dollar signs, but knows no percent for reach and speed.
         allStatInfos =

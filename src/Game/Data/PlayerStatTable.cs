@@ -18,11 +18,11 @@ public static class PlayerStatTable
                 playerStats =
                 [
                     Start(damage, 20f),
-                    Start(range, 4f), // the head-butters stop at 3.5
-                    Start(rate, 1f), // seconds a volley
-                    Start(critchance, 5f), Start(critDamage, 2f),
+                    Start(range, 3.6f), // the head-butters stop at 3.5
+                    Start(rate, 0.36f), // seconds a volley
+                    Start(critchance, 10f), Start(critDamage, 2f),
                     Start(maxhp, 200f), Start(hpRecovery, 0f), Start(lifesteal, 0f),
-                    Start(knockback, 1f), Start(shield, 20f), Start(expGain, 0f), Start(skillDamage, 0f),
+                    Start(knockback, 1f), Start(shield, 40f), Start(expGain, 0f), Start(skillDamage, 0f),
                 ],
             },
         ],

@@ -8,6 +8,7 @@ namespace Korvane.Game.Data;
 /// </summary>
 public static class WaveTable
 {
+    /// <param name="Hp">Softens the steep built-in growth of the hit points, as <paramref name="Damage"/> does for the damage. Tuned with the balance simulation of the bench.</param>
     private sealed record Chapter(string Name, enemyType Boss, float Hp, float Damage, params Stage[] Stages);
     private sealed record Stage(enemyType[] Pool, float Pace = 1f, int Difficulty = 1);
 
@@ -19,46 +20,46 @@ public static class WaveTable
             new([BasicEnemy, FastEnemy]),
             new([BasicEnemy, BasicEnemy, FatEnemy]),
             new([BasicEnemy, FastEnemy, FatEnemy, GoldEnemy])),
-        new("Short fuses", BossEnemy2, 1f, 1f,
-            new([BasicEnemy, BasicEnemy, FastEnemy]),
+        new("Short fuses", BossEnemy2, 0.4f, 0.56f,
+            new([BasicEnemy, BasicEnemy, FastEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, ExplosiveEnemy]),
             new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
             new([BasicEnemy, KickerEnemy, GoldEnemy]),
             new([KickerEnemy, ExplosiveEnemy, FatEnemy])),
-        new("Hard heads", BossEnemy3, 1f, 1f,
-            new([BasicEnemy, KickerEnemy]),
+        new("Hard heads", BossEnemy3, 0.144f, 0.3f,
+            new([BasicEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
             new([FastEnemy, RangedHeadbuttEnemy], Pace: 1.15f),
             new([FatEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([KickerEnemy, ExplosiveEnemy, GoldEnemy]),
             new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy])),
-        new("Lights out", BossEnemy4, 1f, 1f,
-            new([BasicEnemy, FastEnemy, KickerEnemy]),
+        new("Lights out", BossEnemy4, 0.118f, 0.233f,
+            new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, BasicEnemy, LaserEnemy]),
             new([FatEnemy, FatEnemy, LaserEnemy], Pace: 0.85f),
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.4f),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy, GoldEnemy]),
             new([KickerEnemy, LaserEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy])),
-        new("Spore season", BossEnemy5, 1f, 1f,
-            new([BasicEnemy, BasicEnemy, PoisonMushroomEnemy]),
+        new("Spore season", BossEnemy5, 0.095f, 0.178f,
+            new([BasicEnemy, BasicEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, PoisonMushroomEnemy], Pace: 1.2f),
             new([FatEnemy, PoisonMushroomEnemy, BasicEnemy]),
             new([KickerEnemy, RangedHeadbuttEnemy, GoldEnemy]),
             new([PoisonMushroomEnemy, ExplosiveEnemy, ExplosiveEnemy]),
             new([LaserEnemy, FatEnemy, BasicEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy])),
-        new("War drums", BossEnemy1, 1f, 1f,
-            new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy]),
+        new("War drums", BossEnemy1, 0.077f, 0.133f,
+            new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy], Difficulty: 0),
             new([FastEnemy, FastEnemy, FastEnemy, DamageBufferEnemy], Pace: 1.3f),
             new([KickerEnemy, KickerEnemy, DamageBufferEnemy]),
             new([ExplosiveEnemy, FatEnemy, GoldEnemy]),
             new([RangedHeadbuttEnemy, RangedHeadbuttEnemy, DamageBufferEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
             new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("The stampede", BossEnemy2, 1f, 1f,
-            new([FastEnemy], Pace: 1.4f),
+        new("The stampede", BossEnemy2, 0.03f, 0.101f,
+            new([FastEnemy], Pace: 1.4f, Difficulty: 0),
             new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.4f),
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.3f),
             new([FatEnemy, FatEnemy, GoldEnemy], Pace: 0.8f),
@@ -66,8 +67,8 @@ public static class WaveTable
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
             new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.4f)),
-        new("Heavy traffic", BossEnemy3, 1f, 1f,
-            new([FatEnemy, BasicEnemy], Pace: 0.85f),
+        new("Heavy traffic", BossEnemy3, 0.021f, 0.076f,
+            new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
             new([FatEnemy, PoisonMushroomEnemy], Pace: 0.85f),
             new([FastEnemy, ExplosiveEnemy, GoldEnemy], Pace: 1.3f),
@@ -75,8 +76,8 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("Crossfire", BossEnemy4, 1f, 1f,
-            new([LaserEnemy, BasicEnemy, BasicEnemy]),
+        new("Crossfire", BossEnemy4, 0.016f, 0.057f,
+            new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
             new([RangedHeadbuttEnemy, PoisonMushroomEnemy, GoldEnemy]),
@@ -84,8 +85,8 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
             new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy])),
-        new("Title night", BossEnemy5, 1f, 1f,
-            new([BasicEnemy, FastEnemy, KickerEnemy], Pace: 1.2f),
+        new("Title night", BossEnemy5, 0.014f, 0.044f,
+            new([BasicEnemy, FastEnemy, KickerEnemy], Pace: 1.2f, Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
             new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy]),
             new([LaserEnemy, PoisonMushroomEnemy, GoldEnemy]),
@@ -99,16 +100,19 @@ public static class WaveTable
     private const int FirstRepeated = 5;
     private const int TourLength = 100;
 
+    /// <summary>The remote delays leave the first stages empty; with these a stage starts nearly as crowded as the last one ended.</summary>
+    private static readonly float[] Hurry = [0.48f, 0.66f, 0.74f, 1.02f];
+
     public static WaveDB Create()
     {
         var waves = new WaveDB
         {
             enemyScaling = new WaveDB.EnemyScalingSettings
             {
-                baseHP = 24f, baseDamage = 6f,
-                baseEnemyCount = 14, enemyCountIncreasePerChapter = 1, enemyCountIncreasePerStage = 0.15f, maxEnemyCount = 45,
+                baseHP = 27f, baseDamage = 2.2f,
+                baseEnemyCount = 40, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 75,
             },
-            allDifficultySettings = [Difficulty("Gentle", 0.8f, 0.8f), Difficulty("Even", 1f, 1f), Difficulty("Hard", 1.25f, 1.2f)],
+            allDifficultySettings = [Difficulty("Gentle", 0.7f, 0.8f), Difficulty("Even", 1f, 1f), Difficulty("Hard", 1.25f, 1.2f)],
         };
         for (var stage = 0; stage < Chapters.Max(c => c.Stages.Length); stage++)
             waves.generatedStageTemplates.Add(new WaveDB.StageTemplate { id = $"Stage {stage + 1}" });
@@ -127,12 +131,13 @@ public static class WaveTable
         for (var i = 0; i < chapter.Stages.Length; i++)
         {
             var stage = chapter.Stages[i];
+            var delay = Hurry[Math.Min(i, Hurry.Length - 1)] / stage.Pace;
             waves.generatedStageTemplates[i].chapterVariants.Add(new WaveDB.StageVariant
             {
                 minChapter = number, enemyPool = stage.Pool, difficultyOverride = stage.Difficulty,
                 hpMultiplier = chapter.Hp, damageMultiplier = chapter.Damage,
                 overrideSpawnTuning = true,
-                spawnTuning = new WaveDB.SpawnTuning { startDelayMultiplier = 1f / stage.Pace, minDelayMultiplier = 1f / stage.Pace },
+                spawnTuning = new WaveDB.SpawnTuning { startDelayMultiplier = delay, minDelayMultiplier = delay },
             });
         }
     }

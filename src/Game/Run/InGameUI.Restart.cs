@@ -129,7 +129,11 @@ public partial class InGameUI
         if (!SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
     }
 
-    private static void ResetPickups() => CurrenciesHandler.GetInstance()?.ResetWorldCurrencyVisuals();
+    private static void ResetPickups()
+    {
+        CurrenciesHandler.GetInstance()?.ResetWorldCurrencyVisuals();
+        FxManager.instance?.ClearNumbers();
+    }
 
     private static void ResetBuild()
     {

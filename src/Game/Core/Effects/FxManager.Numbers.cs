@@ -49,6 +49,14 @@ public partial class FxManager
         void Set(CurrencyTypes type, uint colour) => _currencyPickups[(int)type] = Pickup(colour);
     }
 
+    /// <summary>A new run starts without the numbers of the last, also those that were still gathering.</summary>
+    public void ClearNumbers()
+    {
+        foreach (var style in _gathering) style.Sum = 0f;
+        _gathering.Clear();
+        _numbers.Clear();
+    }
+
     public void WriteEnemyTextDamage(float damage, Vector3 point, bool isCrit, Transform? target = null)
     {
         Write(isCrit ? _enemyCrit : _enemyDamage, damage, point + Vector3.UnitY * enemyDamageTextYOffset);
