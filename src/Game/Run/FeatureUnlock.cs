@@ -6,6 +6,8 @@ public enum Feature { Inventory, Pet, Ring, Collectibles, SpeedUp, Talents, Dung
 /// <summary>Where on the way a feature opens, and its marker on the stage bar.</summary>
 public sealed class FeatureUnlock(Feature feature, float stage, float ratio, string message, string icon)
 {
+    private bool _isOpen;
+
     public Feature Feature { get; } = feature;
     public string Message { get; } = message;
     public string Icon { get; } = icon;
@@ -31,7 +33,9 @@ public sealed class FeatureUnlock(Feature feature, float stage, float ratio, str
 
     public UiNode? Marker { get; set; }
     public Animator? MarkerAnimator { get; set; }
-    public ParticleSystem? Particle { get; set; }
+
+    /// <summary>Takes the place of the marker's picture when the unlock is presented.</summary>
+    public Animator? Burst { get; set; }
 
     /// <summary>Halves go to the even neighbour; anything below 2, or no number, is the first chapter.</summary>
     public int Stage => ConfiguredStage is >= 1.5f and < int.MaxValue ? Math.Max(1, (int)MathF.Round(ConfiguredStage)) : 1;
@@ -53,13 +57,14 @@ public sealed class FeatureUnlock(Feature feature, float stage, float ratio, str
         new(Feature.PetSlot3, 5, 0.3f, "Unlocked Pet Slot!", "pets") { SaveKey = "petEquipmentSlot3UnlockKey" },
     ];
 
-    public bool IsOpen => Feature switch
+    /// <summary>Remembered, because every kill asks: what is open stays open.</summary>
+    public bool IsOpen => _isOpen || (_isOpen = Feature switch
     {
         Feature.Inventory => SaveLoadManager.IsInventoryUnlocked(),
         Feature.Ring or Feature.Collectibles => false,
         Feature.Talents => SaveLoadManager.IsTalentMenuUnlocked(),
         _ => SaveLoadManager.IsUnlocked(SaveKey!),
-    };
+    });
 
     /// <summary>Whether the flag is stored, without opening anything by chapter.</summary>
     public bool IsSaved => Feature == Feature.Talents ? SaveLoadManager.IsTalentMenuUnlockedRaw() : SaveLoadManager.IsUnlockedRaw(SaveKey!);

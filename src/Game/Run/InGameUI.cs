@@ -189,16 +189,6 @@ public partial class InGameUI : Component
         else ApplyBaseTimeScale(isPaused ? 0f : 1f);
     }
 
-    /// <summary>Seconds of real time that do not pass while the pause panel is open.</summary>
-    private static IEnumerator<Wait> Hold(float seconds)
-    {
-        for (var held = 0f; held < seconds;)
-        {
-            yield return default;
-            if (!IsPaused) held += Time.RealDelta;
-        }
-    }
-
     public void PauseGame()
     {
         if (isLoading || IsPaused) return;
@@ -286,12 +276,22 @@ public partial class InGameUI : Component
 
     protected override void Update()
     {
+        if (Keys.WasPressed(Key.Escape) && !levelFinished)
+        {
+            if (IsPaused) ResumeGame();
+            else PauseGame();
+        }
         if (!Developer.IsOn) return;
         if (Keys.WasPressed(Key.F)) StartRoutine(LevelFail());
         if (!Keys.WasPressed(Key.Space) || CurrenciesHandler.GetInstance() is not { } currencies) return;
         currencies.UpdateCurrency(1000L, CurrencyTypes.Coins);
         currencies.UpdateCurrency(1000L, CurrencyTypes.RingCurrency);
         currencies.UpdateCurrency(100L, CurrencyTypes.Gem);
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused && levelStarted && Outcome == RunOutcome.Open) PauseGame();
     }
 
     private static void Show(UiNode? node, bool isShown)

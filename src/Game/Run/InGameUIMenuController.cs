@@ -32,7 +32,7 @@ public class InGameUIMenuController : Component
     private BottomMenu? _listenedMenu;
     private ShopManager? _shop;
     private WeeklyShopManager? _weeklyShop;
-    private bool _areButtonsLocked, _isDailyUnlocked;
+    private bool _areButtonsLocked;
 
     public static InGameUIMenuController? instance => Scene.Cached(ref _instance);
 
@@ -181,6 +181,7 @@ public class InGameUIMenuController : Component
         RefreshPiggyBankCounterState();
         Show(chestButton, SaveLoadManager.IsChestUnlocked() && !IsChestActivated);
         Show(collectibleButton, CollectiblesController.IsCollectibleUnlocked());
+        Show(DailyBtn, DailyRewardController.Instance?.IsRewardUnlocked ?? SaveLoadManager.IsUnlockedRaw(GameManager.ShopPanelUnlockKey));
     }
 
     public void RefreshTalentMenuUnlockState() => RefreshTabs();
@@ -323,14 +324,6 @@ public class InGameUIMenuController : Component
         SavePrefs.SetInt(GiantEntryBonusCountKey, Count(GiantEntryBonusCountKey) + Math.Max(0, amount));
         SavePrefs.Save();
         RefreshGiantButtonState();
-    }
-
-    protected override void Update()
-    {
-        // Once open, the daily reward stays open.
-        if (_isDailyUnlocked) return;
-        _isDailyUnlocked = DailyRewardController.Instance?.IsRewardUnlocked ?? SaveLoadManager.IsUnlockedRaw(GameManager.ShopPanelUnlockKey);
-        Show(DailyBtn, _isDailyUnlocked);
     }
 
     private static void Show(UiNode? node, bool isShown)

@@ -18,6 +18,7 @@ public partial class StageInducator
     private const float MarkerPitch = 84f;
 
     private Routine? _unlockSequence;
+    private bool _areMarkersForBoss;
 
     /// <summary>Number of the chapter in which it opens.</summary>
     public static int StageOf(Feature feature) => (instance?.features ?? Defaults)[(int)feature].Stage;
@@ -58,6 +59,7 @@ public partial class StageInducator
 
     private void RefreshMarkers(bool isBoss)
     {
+        _areMarkersForBoss = isBoss;
         var chapter = ChapterNumber;
         foreach (var unlock in features) RefreshMarker(unlock, chapter, isBoss);
         for (var i = 0; i < features.Length; i++) HangBelowNeighbours(i);
@@ -178,7 +180,7 @@ public partial class StageInducator
         {
             yield return Wait.RealSeconds(0.75f);
             picture?.SetActive(false);
-            unlock.Particle?.Play();
+            unlock.Burst?.SetTrigger(AnimatorHashHolder.PopHash);
             yield return Wait.For(ShowMessage(unlock.Message, unlock.Feature == Feature.Talents ? 0.5f : 0f));
         }
         finally

@@ -49,7 +49,7 @@ public partial class StageInducator : Component, IRunReset
         WriteTexts();
         var progress = GetRunProgress(deadEnemyCount, currentStage);
         MoveSlider(total, progress * total);
-        RefreshMarkers(isBoss);
+        if (isBoss != _areMarkersForBoss) RefreshMarkers(isBoss);
         QueueReached(progress);
     }
 

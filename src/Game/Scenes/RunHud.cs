@@ -52,6 +52,9 @@ public static class RunHud
             var marker = feature.Marker = bar.Node.Group(feature.Feature.ToString(), 85f, 85f).At(new Vector2(feature.Ratio, 0.5f));
             marker.Medal(feature.Icon, 85f);
             feature.MarkerAnimator = marker.Animated();
+            var burst = marker.Icon("glow", 520f, "Burst");
+            (burst.IsGlow, burst.Colour) = (true, Kit.Gold);
+            feature.Burst = burst.Object.Add(new Animator { Motions = BurstMotions, UsesRealTime = true });
         }
         bar.Mark(1f, "giant", 112f);
         canvas.Object.Add(new StageInducator
@@ -59,7 +62,7 @@ public static class RunHud
             rootPanel = panel.Object, stageSlider = bar, waveText = title, waveAnimator = title.Animated(), enemyCountText = kills, features = features,
             highScoreMarker = best, highScoreAnimator = best.Animated(), parentCanvas = canvas,
             anim = panel.Object.Add(new Animator { Motions = StageBarMotions, UsesRealTime = true }),
-            talentUnlockedText = canvas.Text("", TextSize.Heading, Kit.Gold).At(Dock.Top, 0f, -900f),
+            talentUnlockedText = canvas.Text("", TextSize.Name, Kit.Gold).At(Dock.Top, 250f, -900f),
         });
     }
 
@@ -67,6 +70,9 @@ public static class RunHud
     private static readonly Motions StageBarMotions = UiMotions.Panel(false,
         Slide(StageInducator.FailComeHash, 0f, -560f), Slide(StageInducator.FailGoHash, 0f, 0f),
         UiMotions.SlideOut(StageInducator.BossArrivedHash, 0f, 420f), Slide(StageInducator.BossResetHash, 0f, 0f));
+
+    private static readonly Motions BurstMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.PopHash, 0.5f,
+        static t => t >= 1f ? UiMotions.Away : UiMotion.Sized(0.3f + 0.9f * MathF.Sqrt(t), 1f - t * t)) { HoldsEnd = true, Brings = true });
 
     private static UiClip Slide(string name, float from, float to) =>
         new(name, 0.4f, t => UiMotion.Moved(0f, from + (to - from) * Eases.OutBack(t, 1.2f))) { HoldsEnd = true, Brings = true };
