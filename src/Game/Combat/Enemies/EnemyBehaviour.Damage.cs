@@ -117,7 +117,6 @@ public partial class EnemyBehaviour
         PayDeathRewards();
 
         yield return Wait.Seconds(1.45f);
-        if (GameManagerRef is { } gm) gm.stopAction -= _checkGameStop;
         var lying = Transform.Position;
         for (var t = 0f; t < 1f;)
         {

@@ -13,8 +13,7 @@ public partial class EnemyBehaviour
 
     private Vector3 _desiredVelocity, _desiredLookDirection;
     private bool _isTherePlayer, _isTherePlayerEnemyCanAttack;
-    protected bool _jumpTriggered;
-    protected bool _isJumping;
+    protected bool _jumpTriggered, _isJumping;
     private IHPControl? playerHpControl;
 
     private bool _isKnockBackActive, _isPulling, isUnderVoidEffect;
@@ -26,7 +25,6 @@ public partial class EnemyBehaviour
 
     private float GetBaseSpeedMultiplier() => speedMultiplier * _extraSpeed * _startSpeed * _startSpeedwRange;
     public float CurrentMoveSpeed => IsStunned ? 0f : GetBaseSpeedMultiplier() * slowSettings;
-    public float CharSpeed => CurrentMoveSpeed;
 
     // Hooks of the kinds
     protected virtual float GetPreferredCombatDistance(float playerRangeValue) => senseCheckPlayer;
@@ -34,7 +32,6 @@ public partial class EnemyBehaviour
     protected virtual float GetPreRingMoveSpeedScale(float playerRangeValue) => preRingMoveSpeedScale;
     protected virtual float GetApproachMoveSpeedScale(float distanceToPlayer, float playerRangeValue) => approachMoveSpeedScale;
     protected virtual float GetCombatMoveSpeedScale(float playerRangeValue) => combatMoveSpeedScale;
-    protected virtual float GetJumpAnimationSpeedScale() => jumpAnimationSpeedScale;
     protected virtual bool ShouldAttackPlayer(float distanceToPlayer, float playerRangeValue) => distanceToPlayer <= GetAttackDistance(playerRangeValue);
     protected virtual bool CanUseDefaultMovement() => true;
     protected virtual bool CanUseDefaultAttack() => true;
@@ -132,15 +129,8 @@ public partial class EnemyBehaviour
 
     protected virtual IEnumerator<Wait> JumpSection()
     {
-        anim?.SetBool(onRingHash, true);
-        var speed = _startSpeed;
-        _startSpeed = GetConfiguredStartSpeed() * GetJumpAnimationSpeedScale();
-        SetAnimSpeed();
         anim?.SetTrigger(climbHash);
         yield return Wait.For(JumpAlong(JumpLength, JumpRate, yPosCurve));
-        _startSpeed = speed;
-        UpdatePlayerProximityState();
-        SetAnimSpeed();
     }
 
     /// <summary>Over the ropes, forward from here. Nothing can push an enemy that is in the air.</summary>

@@ -7,7 +7,7 @@ namespace Korvane.Game.Combat;
 public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, ISkillHitLimitProvider, ISkillTargetPointProvider
 {
     protected const string
-        moveHash = "isWalking", onRingHash = "onRing", speedHash = EnemyMotions.Speed, attackHash = "Punch", climbHash = "climb1",
+        moveHash = "isWalking", attackHash = "Punch", climbHash = "climb1",
         deathHash = "death", hitHash = "hit", hitStartHash = "hitStart", hitEndHash = "hitEnd";
 
     protected const int MaskPlayer = 1 << Layers.Player, MaskEnemy = 1 << Layers.Enemy, MaskGround = 1 << Layers.Ground,
@@ -28,8 +28,6 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     /// <summary>Distance at which its stretched arm touches the player; the clip covers the rest.</summary>
     public float armReach = 1.45f;
     public float preRingMoveSpeedScale = 0.65f, approachMoveSpeedScale = 1.15f, combatMoveSpeedScale = 0.8f;
-    public float preRingAnimatorMoveSpeedScale = 1f, inRingAnimatorMoveSpeedScale = 1f;
-    public float jumpAnimationSpeedScale = 0.4f;
     public float freezeSlowdownPercent = 70f;
 
     public Animator? anim;
@@ -73,8 +71,6 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     public float DamageValue => _damage;
     public bool IsDead => _isDead;
     public bool IsStopped => isStopped;
-    public bool IsPlayerInStoppingRange => _isTherePlayer;
-    public bool IsPlayerInAttackRange => _isTherePlayerEnemyCanAttack;
     public bool IsKnockbackActive => _isKnockBackActive;
     public virtual bool IsBossEnemy => false;
 
@@ -88,7 +84,6 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     public bool IsLifeStealActive(float value) => EnemyHpControl?.IsLastHit(value) ?? false;
 
     // Hooks of the kinds
-    protected virtual void OnAwakeInternal() { }
     protected virtual void OnStartInternal() { }
     protected virtual void OnEnemyStarted(float hp, float damage, bool isSkillTestScene) { }
     protected virtual void OnEnemyRespawned() { }
@@ -98,7 +93,6 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     protected virtual void OnAfterDie() { }
 
     protected virtual float GetConfiguredHp(float baseHp) => !IsBossEnemy && IsElitEnemy() ? baseHp * 1.75f : baseHp;
-    protected virtual float GetConfiguredDamage(float baseDamage) => baseDamage;
     protected virtual float GetConfiguredAttackRate() => attackFrequance > 0f ? attackFrequance : 1.25f;
     protected virtual float GetConfiguredStartSpeed() => 1f;
     protected virtual float GetRandomizedSpeedMultiplier() => Rand.Range(1f, 1.2f);
@@ -110,12 +104,7 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     public virtual Transform GetSkillTargetPoint(SkillType skillType) =>
         skillType == SkillType.skill11_BouncingPunch && bouncingTarget is not null ? bouncingTarget : GetTDPos();
 
-    protected override void OnCreate()
-    {
-        CheckEnemyCommon();
-        OnAwakeInternal();
-    }
-
+    protected override void OnCreate() => CheckEnemyCommon();
     protected override void Start() => OnStartInternal();
 
     private void CheckEnemyCommon()
@@ -156,7 +145,7 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     {
         ReadRewardMultipliers();
         CheckEnemyCommon();
-        _damage = GetConfiguredDamage(damage);
+        _damage = damage;
         attackFrequance = GetConfiguredAttackRate();
         _attackFrequance = 0f;
         _extraSpeed = extraSpeed;
@@ -242,11 +231,10 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
 
     protected void UpdateAnimatorPlaybackSpeed()
     {
-        if (anim is not null) anim.Speed = isStopped || IsStunned ? 0f : slowSettings;
+        if (anim is not null) anim.Speed = (isStopped && !_isDead) || IsStunned ? 0f : slowSettings;
     }
 
-    private void SetAnimSpeed() => anim?.SetFloat(speedHash,
-        GetBaseSpeedMultiplier() * (_jumpTriggered ? inRingAnimatorMoveSpeedScale : preRingAnimatorMoveSpeedScale));
+    private void SetAnimSpeed() => anim?.SetFloat(EnemyMotions.Speed, GetBaseSpeedMultiplier());
 
     protected void SetWalking(bool walking)
     {

@@ -78,7 +78,6 @@ public class GoldEnemyBehaviour : EnemyBehaviour
 
     private IEnumerator<Wait> TraverseRingJump(bool isExitJump)
     {
-        anim?.SetBool(onRingHash, !isExitJump);
         anim?.SetTrigger(climbHash);
         yield return Wait.For(JumpAlong(isExitJump ? exitJumpForwardDistance : enterJumpForwardDistance, jumpDurationMultiplier,
             isExitJump ? yPosCurvereverse : yPosCurve));
