@@ -18,7 +18,7 @@ public static class PetScreen
         page.Visible = false;
         page.Dim(0.93f);
 
-        var gems = RunHud.Balance(page, CurrencyTypes.PetGem, "PetGem", 290f).At(Dock.TopLeft, 210f, -Header);
+        var gems = RunHud.Balance(page, CurrencyTypes.PetGem, "PetGem", 290f).At(Dock.TopLeft, 222f, -Header);
         var level = page.Bar("DrawLevel", "purple", 560f, 76f).At(Dock.Top, 190f, -Header);
         var levelText = level.Node.Text("", TextSize.Body, Kit.Gold, most: 170f, name: "Level").At(Dock.Left, -96f);
         page.IconButton("Chances", "info", look: Look.Neutral, tap: () => handler.ShowRarityChancePopup(), size: 118f).At(Dock.TopRight, -122f, -Header);
@@ -56,8 +56,8 @@ public static class PetScreen
         return new SceneObject("PetCards").Add(handler);
     }
 
-    /// <summary>Over the menu with its tabs, under the toasts.</summary>
-    private const int Order = -60;
+    /// <summary>Over the menu with its balances.</summary>
+    private const int Order = -24;
 
     /// <summary>What the team and the draws leave of the page.</summary>
     private static UiNode Middle(UiNode page, string name)
