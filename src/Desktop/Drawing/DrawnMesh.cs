@@ -7,7 +7,7 @@ namespace Korvane.Desktop.Drawing;
 public sealed class DrawnMesh
 {
     /// <summary>Window pixels by which a surface may be off.</summary>
-    private const float Unseen = 1f;
+    private const float Unseen = 1.25f;
 
     private readonly float[] _tolerances;
     private readonly MeshBuffer[] _levels;

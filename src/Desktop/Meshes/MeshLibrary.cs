@@ -108,7 +108,7 @@ public static class MeshLibrary
     public static Dictionary<string, Task<MeshSource>> Begin() => All.ToDictionary(m => m.Name, m => Task.Run(m.Build));
 
     private static (string, Func<MeshSource>) Enemy(string name, Func<FigureRig, Sculpture> sculpt) =>
-        (name, () => MeshSource.Of(sculpt(Rigs.Of(name)), 0.05f, 0.003f, 0.007f, 0.013f));
+        (name, () => MeshSource.Of(sculpt(Rigs.Of(name)), 0.05f, 0.003f, 0.008f, 0.014f));
 
     private static MeshSource Detailed(Sculpture s) => MeshSource.Of(s, 0.009f, 0.0012f, 0.0055f);
 
