@@ -31,7 +31,9 @@ public partial class InGameUI
 
     private void LoadCovered(string scene)
     {
-        if (!isLoading) StartRoutine(Load(scene));
+        if (isLoading) return;
+        if (Scene.IsDefined(scene)) StartRoutine(Load(scene));
+        else Log.Error($"There is no scene \"{scene}\".");
     }
 
     private IEnumerator<Wait> Load(string scene)
@@ -80,18 +82,30 @@ public partial class InGameUI
         // One step a frame, in an order that matters: stats before hit points, the run's state last.
         foreach (var step in (Action[])[ResetScreen, ResetPickups, ResetBuild, ResetFighter, ResetWaves, ResetBars, ShowMenu, ResetView, ResetRewards, Finish])
         {
-            try
-            {
-                step();
-            }
-            catch (Exception error)
-            {
-                Log.Error(step.Method.Name, error); // the player must not stay before a covered screen
-            }
+            Try(step);
             yield return default;
         }
         StageWriter();
         isLoading = false;
+    }
+
+    /// <summary>A fault in one component must not leave the player before a covered screen.</summary>
+    private static void Try(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception error)
+        {
+            Log.Error(step.Method.Name, error);
+        }
+    }
+
+    private static void Reset(params ReadOnlySpan<IRunReset?> parts)
+    {
+        foreach (var part in parts)
+            if (part is not null) Try(part.ResetForNewRun);
     }
 
     private void ResetScreen()
@@ -101,7 +115,7 @@ public partial class InGameUI
         AudioManager.Instance?.ResetBackgroundLowPass();
         AudioManager.Instance?.ResetRunBackgroundMusicSelection();
         StatSelector.instance?.ForceCloseAndClear();
-        StatSelector.instance?.ResetForNewRun();
+        Reset(StatSelector.instance);
         CancelInvoke();
         Show(pausePanel, false);
         Show(levelFailPanel, false);
@@ -129,43 +143,32 @@ public partial class InGameUI
         if (!SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
     }
 
-    private static void ResetPickups()
-    {
-        CurrenciesHandler.GetInstance()?.ResetWorldCurrencyVisuals();
-        FxManager.instance?.ClearNumbers();
-    }
+    private static void ResetPickups() => CurrenciesHandler.GetInstance()?.ResetWorldCurrencyVisuals();
 
-    private static void ResetBuild()
-    {
-        ActiveSkillUpgradeSystem.Instance?.ResetForNewRun();
-        ActiveUpgradeCardsVisualizer.Instance?.ResetForNewRun();
-        PlayerStatController.instance?.ResetForNewRun();
-    }
+    private static void ResetBuild() =>
+        Reset(ActiveSkillUpgradeSystem.Instance, ActiveUpgradeCardsVisualizer.Instance, PlayerStatController.instance);
 
     private static void ResetFighter()
     {
-        HpBehaviour.Instance?.ResetForNewRun();
-        PlayerBehaviour.Instance?.ResetForNewRun();
+        Reset(HpBehaviour.Instance, PlayerBehaviour.Instance);
         SkillBehaviour.ResetAllForNewRun();
-        SkillStarter.Instance?.ResetForNewRun();
-        PlayerStatSkillUIControl.Instance?.ResetForNewRun();
+        Reset(SkillStarter.Instance, PlayerStatSkillUIControl.Instance);
         Show(PlayerStatSkillUIControl.Instance?.panelObje, true);
         PetManager.Instance?.ResetForNewRun();
     }
 
     private void ResetWaves()
     {
-        Scene.Find<ComboCounter>(includeInactive: true)?.ResetForNewRun();
-        PowerBarBehaviour.Instance.ResetForNewRun();
-        EnemyCreator.instance?.ResetForNewRun();
+        Reset(Scene.Find<ComboCounter>(includeInactive: true), PowerBarBehaviour.Instance, EnemyCreator.instance);
+        ResetPickups(); // the last enemies may have dropped some in the meantime
+        FxManager.instance?.ClearNumbers();
         levelFinished = false;
     }
 
     private static void ResetBars()
     {
-        StageInducator.instance?.ResetForNewRun();
+        Reset(StageInducator.instance, BossHPControl.instance);
         StageInducator.instance?.BossReset();
-        BossHPControl.instance?.ResetForNewRun();
         QuestPanelHandler.Instance?.ResetQuestUIs();
         QuestPanelHandler.Instance?.SetMenuPanelVisible(false);
         ChestPanelHandler.Instance?.RefreshChests();

@@ -108,7 +108,7 @@ public static class RunHud
     }
 
     private static readonly Motions
-        Flash = UiMotions.Panel(true, Fade("pop", 0.35f, static t => 1f - t), Fade("come", 0.3f, static t => t), Fade("go", 0.3f, static t => 1f - t)),
+        Flash = UiMotions.Panel(true, Fade("pop", 0.35f, static t => 0.5f - t * 0.5f), Fade("come", 0.3f, static t => t), Fade("go", 0.3f, static t => 1f - t)),
         Dark = UiMotions.Panel(true, Fade("blackCome", 0.6f, static t => t), Fade("comeDark", 0.4f, static t => t * 0.6f), Fade("goDark", 0.3f, static t => 0.6f - t * 0.6f));
 
     private static UiClip Fade(string name, float length, Func<float, float> alpha) =>
