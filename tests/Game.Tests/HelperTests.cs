@@ -7,6 +7,11 @@ public sealed class HelperTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     private sealed class Ball : Component;
+    private sealed class Boomerang : Component, IPooledObject
+    {
+        public void CheckAvailable<T>(Pool<T> pool) where T : Component => pool.SetObjectAvailable((T)(Component)this);
+    }
+
     private sealed class OnePanel : Singleton<OnePanel>;
     private sealed class OneShop : PersistentSingleton<OneShop>;
 
@@ -33,6 +38,9 @@ public sealed class HelperTests : IDisposable
         pool.Dispose();
         Loop.Run(0.1f);
         Assert.True(second.IsDestroyed);
+
+        var returning = new Pool<Boomerang>(() => new SceneObject("boomerang").Add<Boomerang>());
+        Assert.Same(returning.GetAvailableObject(), returning.GetAvailableObject());
         Assert.Null(new Pool<Ball>().GetAvailableObject());
     }
 
@@ -79,6 +87,8 @@ public sealed class HelperTests : IDisposable
         Assert.Equal(0, list.Count);
         list.Load("cards");
         Assert.Equal([5, -1, 0], (List<int>)list);
+        SerializedList<int>.LoadStatic(out var copy, "cards");
+        Assert.Equal(-1, copy[1]);
         SavePrefs.SetString("cards", "[1]");
         Assert.ThrowsAny<Exception>(() => list.Load("cards"));
         Assert.Equal("[1]", SavePrefs.GetString("cards"));
@@ -142,6 +152,12 @@ public sealed class HelperTests : IDisposable
         o.AsyncShake(0.5f, 10f, 1f, effector: new AsyncEffector(onComplete: () => done = true));
         for (var i = 0; i < 45; i++, Loop.Run(1f / 60f)) farthest = Math.Max(farthest, Vector3.Distance(o.Position, new Vector3(3f, 0f, 0f)));
         Assert.True(done);
+        done = false;
+        new SceneObject("gone").Transform.AsyncShake(0.5f, 10f, 1f, effector: new AsyncEffector(onComplete: () => done = true));
+        Loop.Run(0.52f); // it settles
+        Scene.FindObject("gone")!.Destroy();
+        Loop.Run(0.5f);
+        Assert.False(done);
         Assert.InRange(farthest, 0.3f, 1.6f);
         Assert.Equal(new Vector3(3f, 0f, 0f), o.Position);
     }
@@ -200,6 +216,42 @@ public sealed class HelperTests : IDisposable
         }
         Assert.Equal(Vector3.One, VectorExtensions.GetBezierPoint(Vector3.Zero, Vector3.One, Vector3.UnitY, 1.5f));
         Assert.Equal(5f, new Vector3(3f, 100f, 4f).Distance2D(Vector3.Zero));
+
+        (object Expected, object Is)[] cases =
+        [
+            (new Vector3(1f, 9f, 3f), new Vector3(1f, 2f, 3f).SetY(9f)),
+            (new Vector2(0f, -1f), new Vector2(5f, 0f).GetPerpendicular()),
+            (Vector2.Zero, Vector2.Zero.GetPerpendicular()),
+            (UiSystem.FullSize * 0.5f, Vector2.One.ViewPortToCanvasPoint()),
+            (new Vector2(0.5f), Vector2.Zero.CanvasToViewPort()),
+            (new Vector2(0.25f, 0.75f), new Vector2(0.25f, 0.75f).ViewPortToCanvasPoint().CanvasToViewPort()),
+            (Vector2.Zero, (UiSystem.WindowSize * 0.5f).ScreenToCanvasPoint()),
+            (new Vector3(0f, 0f, 7f), Vector2.Zero.CanvasToWorldPoint(7f)), // no camera looks from the origin
+            (new Colour(1f, 0f, 0f, 0.5f), new Colour(0f, 1f, 0f, 0.5f).ChangeColorExceptA(0xFF0000)),
+            (new Colour(1f, 1f, 1f, 0.25f), Colour.White.SetA(0.25f)),
+        ];
+        Assert.All(cases, c => Assert.Equal(c.Expected, c.Is));
+    }
+
+    [Fact]
+    public void Parts_take_a_colour_alone_or_together()
+    {
+        Model[] parts = [new(), new()];
+        parts.ChangeColor(0xFF0000, 1);
+        Assert.Equal([Colour.White, 0xFF0000], parts.Select(p => p.Tint));
+        parts.ColorLerp(0x000000, 0.5f);
+        Assert.Equal([new(0.5f, 0.5f, 0.5f), new(0.5f, 0f, 0f)], parts.Select(p => p.Tint));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("gold")] // could be an encrypted text by its letters
+    [InlineData("5 coins, 漢")]
+    public void Hidden_texts_come_back_and_plain_ones_stay(string text)
+    {
+        Assert.NotEqual(text, text.Encrypt());
+        Assert.Equal(text, text.Encrypt().Decrypt());
+        Assert.Equal(text, text.Decrypt());
     }
 
     [Fact]

@@ -101,6 +101,19 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void A_newer_save_is_kept_also_when_there_is_no_room_for_a_copy()
+    {
+        PlayToChapterSix();
+        Damage(File, "newer");
+        var newer = DataFolder.Read(File);
+        // The date stands still, so the name of the copy is known; a folder in its way fails like a full disk does.
+        Directory.CreateDirectory(DataFolder.PathOf(File + ".integrity-failed-20310520_120000_000.part"));
+        var manager = TestWorld.KillAndLoadSave();
+        Assert.True(manager.SaveGame() && manager.SaveGame());
+        Assert.Contains(newer, DataFolder.List(File + ".integrity-failed-*").Where(DataFolder.Exists).Select(DataFolder.Read));
+    }
+
+    [Fact]
     public void A_finished_side_file_counts_when_the_save_is_gone()
     {
         PlayToChapterSix();

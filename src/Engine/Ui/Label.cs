@@ -5,7 +5,7 @@ namespace Korvane.Engine;
 /// <summary>
 /// Text with the tags b, color and size: "&lt;color=#FFC928&gt;5&lt;/color&gt;", "&lt;color=green&gt;", "&lt;size=120%&gt;" (also "%120").
 /// </summary>
-public class Label : UiNode
+public class Label : Graphic
 {
     public enum Align { Left, Center, Right }
 
@@ -40,7 +40,6 @@ public class Label : UiNode
     internal int Version { get; private set; }
 
     public float TextSize { get; set; } = 48f;
-    public Colour Colour { get; set; } = Colour.White;
     public Colour Outline { get; set; } = 0x1E1440;
     public Align Alignment { get; set; } = Align.Center;
 

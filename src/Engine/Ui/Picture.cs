@@ -1,13 +1,18 @@
 namespace Korvane.Engine;
 
+/// <summary>A node that shows something in a colour.</summary>
+public abstract class Graphic : UiNode
+{
+    public Colour Colour { get; set; } = Colour.White;
+}
+
 /// <summary>A sprite, tinted, partly filled, or stretched by its corners when it is made so.</summary>
-public class Picture : UiNode
+public class Picture : Graphic
 {
     public enum FillFrom { Left, Right, Bottom, Top, Radial }
 
     /// <summary>Empty shows nothing.</summary>
     public string Sprite { get; set; } = "white";
-    public Colour Colour { get; set; } = Colour.White;
 
     /// <summary>From 0 to 1. A sprite with corners becomes shorter and keeps them; any other is cut.</summary>
     public float Fill { get; set; } = 1f;

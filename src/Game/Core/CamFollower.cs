@@ -76,7 +76,7 @@ public class CamFollower : Component
     /// <summary>Lasts real time, so that slow motion does not stretch it. A new shake replaces the running one.</summary>
     public void ShakeCam(float time, float power)
     {
-        _shakeLeft = time;
+        _shakeLeft = Math.Max(time, float.Epsilon); // one of no time ends with the frame
         SetNoise(power, 1f);
     }
 

@@ -204,7 +204,7 @@ public partial class CurrenciesHandler
     private static Vector2 Between(Vector2 a, Vector2 b, float t) => a + (b - a) * t;
 
     private static Vector2 ToCanvas(Vector3 point, bool isUI) =>
-        isUI ? new Vector2(point.X, point.Y) : UiSystem.WorldToCanvas(point) ?? Vector2.Zero;
+        isUI ? new Vector2(point.X, point.Y) : point.WorldToCanvasPoint();
 
     /// <summary>A currency that no screen shows at the moment leaves at the top.</summary>
     private static Vector2 TargetOf(CurrencyTypes type) =>

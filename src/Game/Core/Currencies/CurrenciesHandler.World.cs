@@ -9,7 +9,7 @@ public partial class CurrenciesHandler
 
     private readonly List<WorldPickup> _pickups = [];
     private readonly Stack<WorldPickup> _sparePickups = new();
-    private int _iconsFromPickups;
+    private int _iconsFromPickups, _resets;
 
     /// <summary>Whoever catches the pickups: the fighter, unless something else is set.</summary>
     public Transform? targetPosTowerKing
@@ -177,9 +177,10 @@ public partial class CurrenciesHandler
         var from = ToCanvas(pickup.Visual!.Transform.Position, isUI: false);
         HideVisual(pickup);
         _iconsFromPickups++;
+        var resets = _resets;
         StartRoutine(FlyIcon(pickup.Currency.icon, from, TargetOf(type), IconWay.Usual(useTrail: true) with { ScatterRadius = 0f }, () =>
         {
-            _iconsFromPickups = Math.Max(0, _iconsFromPickups - 1);
+            if (resets == _resets) _iconsFromPickups--; // after a reset the count is that of the next run
             try
             {
                 Land(type, owed);
@@ -229,6 +230,7 @@ public partial class CurrenciesHandler
         foreach (var pickup in _pickups)
             if (pickup.Now != Stage.Over) Cancel(pickup);
         _iconsFromPickups = 0;
+        _resets++;
         _icons.ForEachObject(static (icon, _) => icon.Hide());
     }
 

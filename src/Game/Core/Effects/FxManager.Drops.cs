@@ -98,6 +98,11 @@ public partial class FxManager
             card.Transform.LocalScale = size * curveScaleLocal.Evaluate(t);
             if (t < 1f) yield return Wait.NextFrame;
         }
+        if (InGameUI.instance is { levelStarted: false } or { levelFinished: true })
+        {
+            card.Object.Destroy(); // the run it fell in is over
+            yield break;
+        }
         CardPrize();
         card.CollectCard();
     }

@@ -16,6 +16,14 @@ public class RoutineOwner : Component
     /// <summary>Leaves the value where it is and calls nothing.</summary>
     public static void KillOperand(Routine? handle) => handle?.Stop();
     public static void KillAllAsyncs() => _instance.Live()?.StopAllRoutines();
+
+    /// <summary>Only lets the time of a tween pass.</summary>
+    public static IEnumerator<Wait> DefaultRoutine(float duration, AsyncEffector effector)
+    {
+        if (effector.delay > 0f) yield return Wait.RealSeconds(effector.delay);
+        for (var t = 0f; t < 1f; t += AsyncEssentials.GetTimer(duration, effector))
+            yield return effector.timeStep == TimeSteps.EndOfFrame ? Wait.EndOfFrame : Wait.NextFrame;
+    }
 }
 
 /// <summary>Tweens of plain values, and delayed or repeated calls.</summary>
@@ -95,6 +103,7 @@ public static class AsyncEssentials
             if (pass != -1 && --pass <= 0) break;
         }
         if (ending is not null) yield return Wait.For(ending());
+        if (target is { IsDestroyed: true }) yield break;
         effector.onComplete?.Invoke();
     }
 }

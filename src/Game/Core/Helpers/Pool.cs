@@ -1,5 +1,11 @@
 namespace Korvane.Game.Core;
 
+/// <summary>A pooled thing that knows itself when it is free again. The pool asks it before each search.</summary>
+public interface IPooledObject
+{
+    void CheckAvailable<T>(Pool<T> pool) where T : Component;
+}
+
 /// <summary>
 /// Reuses short-lived scene objects. Whoever takes one activates, moves and hides it himself.
 /// In time mode an object that nobody gave back is free again after its busy duration of game time.
@@ -17,6 +23,7 @@ public sealed class Pool<T>(Func<T>? template = null, bool workAccordingToTime =
     public T? GetAvailableObject()
     {
         DropDestroyed();
+        for (var i = 0; i < _list.Count; i++) (_list[i].Value as IPooledObject)?.CheckAvailable(this);
         for (var i = 0; i < _list.Count; i++)
         {
             var item = _list[i];

@@ -13,6 +13,16 @@ public static partial class TransformExtensions
             child.Object.Destroy();
         }
     }
+
+    public static void SetPosX(this Transform transform, float x) => transform.Position = transform.Position with { X = x };
+    public static void SetPosY(this Transform transform, float y) => transform.Position = transform.Position with { Y = y };
+    public static void SetPosZ(this Transform transform, float z) => transform.Position = transform.Position with { Z = z };
+    public static void SetLocalPosX(this Transform transform, float x) => transform.LocalPosition = transform.LocalPosition with { X = x };
+    public static void SetLocalPosY(this Transform transform, float y) => transform.LocalPosition = transform.LocalPosition with { Y = y };
+    public static void SetLocalPosZ(this Transform transform, float z) => transform.LocalPosition = transform.LocalPosition with { Z = z };
+    public static void SetScaleX(this Transform transform, float x) => transform.LocalScale = transform.LocalScale with { X = x };
+    public static void SetScaleY(this Transform transform, float y) => transform.LocalScale = transform.LocalScale with { Y = y };
+    public static void SetScaleZ(this Transform transform, float z) => transform.LocalScale = transform.LocalScale with { Z = z };
 }
 
 /// <summary>Changes after some real seconds, unless the owner is deactivated or the target destroyed before.</summary>

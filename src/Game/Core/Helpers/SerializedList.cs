@@ -25,6 +25,14 @@ public class SerializedList<T>
         ? JsonConvert.DeserializeObject<SerializedList<T>>(SavePrefs.GetString(keyword))?.list
             ?? throw new JsonSerializationException($"\"{keyword}\" holds no list.")
         : [];
+
+    public static void SaveStatic(SerializedList<T> list, string keyword) => list.Save(keyword);
+
+    public static void LoadStatic(out SerializedList<T> list, string keyword)
+    {
+        list = new SerializedList<T>();
+        list.Load(keyword);
+    }
 }
 
 /// <summary>Lets a designer's table hold arrays of arrays.</summary>

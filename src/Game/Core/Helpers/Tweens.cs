@@ -105,13 +105,7 @@ public static partial class UIExtensions
 
 public static class UIGraphicExtensions
 {
-    public static Routine AsyncColor(this Picture graphic, Colour target, float duration, AsyncEffector? effector = null)
-    {
-        var start = graphic.Colour;
-        return TransformExtensions.Blend(graphic.Transform, duration, effector, c => graphic.Colour = Colour.Lerp(start, target, c));
-    }
-
-    public static Routine AsyncColor(this Label graphic, Colour target, float duration, AsyncEffector? effector = null)
+    public static Routine AsyncColor(this Graphic graphic, Colour target, float duration, AsyncEffector? effector = null)
     {
         var start = graphic.Colour;
         return TransformExtensions.Blend(graphic.Transform, duration, effector, c => graphic.Colour = Colour.Lerp(start, target, c));

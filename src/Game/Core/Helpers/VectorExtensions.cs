@@ -1,13 +1,19 @@
 namespace Korvane.Game.Core;
 
-/// <summary>Sums on the ground plane (x and z) and tests whether a point lies in a shape.</summary>
+/// <summary>Sums on the ground plane (x and z), tests whether a point lies in a shape, and ways between world, window and canvas.</summary>
 public static class VectorExtensions
 {
+    public static Vector3 SetX(this Vector3 v, float x) => v with { X = x };
+    public static Vector3 SetY(this Vector3 v, float y) => v with { Y = y };
+    public static Vector3 SetZ(this Vector3 v, float z) => v with { Z = z };
+    public static Vector2 SetX(this Vector2 v, float x) => v with { X = x };
+    public static Vector2 SetY(this Vector2 v, float y) => v with { Y = y };
+
     public static Vector3 Vector3XZ(this Vector2 vector) => new(vector.X, 0f, vector.Y);
     public static Vector2 Vector2XZ(this Vector3 vector) => new(vector.X, vector.Z);
     public static Vector2 Difference2D(this Vector3 p1, Vector3 p2) => (p1 - p2).Vector2XZ();
     public static float Distance2D(this Vector3 a, Vector3 b) => a.Difference2D(b).Length();
-    public static Vector2 GetPerpendicular(this Vector2 dir) => Vector2.Normalize(new Vector2(dir.Y, -dir.X));
+    public static Vector2 GetPerpendicular(this Vector2 dir) => dir == Vector2.Zero ? dir : dir == Vector2.Zero ? dir : Vector2.Normalize(new Vector2(dir.Y, -dir.X));
 
     /// <summary>A curve from the first point to the second that is drawn towards the third.</summary>
     public static Vector3 GetBezierPoint(Vector3 p0, Vector3 p1, Vector3 bezier, float t)
@@ -41,4 +47,19 @@ public static class VectorExtensions
     /// <summary>Whether a point is farther from the origin than the other.</summary>
     public static bool IsBigger(this Vector3 self, Vector3 origin, Vector3 comparedTo) =>
         Vector3.DistanceSquared(self, origin) > Vector3.DistanceSquared(comparedTo, origin);
+
+    /// <summary>From a part of the window, counted from its lower left corner, to the canvas, counted from its middle.</summary>
+    public static Vector2 ViewPortToCanvasPoint(this Vector2 viewPoint) => (viewPoint * 2f - Vector2.One) * UiSystem.FullSize * 0.5f;
+    public static Vector2 CanvasToViewPort(this Vector2 canvasPoint) => (canvasPoint / (UiSystem.FullSize * 0.5f) + Vector2.One) * 0.5f;
+    public static Vector2 ScreenToCanvasPoint(this Vector2 screenPos) => UiSystem.ToCanvas(screenPos);
+
+    /// <summary>What lies behind the camera is taken to be in the middle.</summary>
+    public static Vector2 WorldToCanvasPoint(this Vector3 worldPos) => UiSystem.WorldToCanvas(worldPos) ?? Vector2.Zero;
+
+    /// <summary>On the line of sight, as far from the camera as the camera is from the depth.</summary>
+    public static Vector3 CanvasToWorldPoint(this Vector2 canvasPos, float zDepth)
+    {
+        var (from, direction) = UiSystem.CanvasToRay(canvasPos);
+        return from + direction * MathF.Abs(from.Z - zDepth);
+    }
 }

@@ -32,10 +32,10 @@ public static class SaveFile
     public static SaveData Read(string text)
     {
         var json = Decrypt(text);
+        if (json.Trim() is "" or "null") throw new InvalidDataException("Decrypted content was not valid SaveData JSON.");
         using var reader = new JsonTextReader(new StringReader(json));
         // Without these the constructor would hide that the file has no such section.
         var data = new SaveData { shop = null!, playerPrefs = null!, collectibleSaveDatas = null!, heroProgressDatas = null! };
-        if (string.IsNullOrWhiteSpace(json)) throw new InvalidDataException("Decrypted content was not valid SaveData JSON.");
         Serializer.Populate(reader, data);
         return data;
     }

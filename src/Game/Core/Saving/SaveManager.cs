@@ -186,31 +186,26 @@ public partial class SaveManager : Component
         if (showDebugLogs) Log.Info("<color=cyan>Game Loaded and Distributed.</color>");
     }
 
-    /// <summary>The save, else what a broken replacement left, else the backup, else a new record. Whatever is rejected is kept as a copy.</summary>
+    /// <summary>The save, else the backup, else a new record. Whatever is rejected is kept under another name.</summary>
     private (SaveData Data, SaveRecoveryResult Result) ReadBestSave()
     {
+        FinishInterruptedSave();
         var save = TryReadSave(fileName);
         if (save.IsAccepted) return (save.Data!, SaveRecoveryResult.Valid);
+        QuarantineSave(fileName, isInUse: save.Data is not null);
         if (save.Data is not null)
         {
-            QuarantineSave(fileName);
             Log.Warning("[SaveRecovery] Primary save integrity failed but was parseable. Repairing it. Details: " + save.Reason);
             return (save.Data, SaveRecoveryResult.RecoveredIntegrityMismatch);
         }
-        if (!DataFolder.Exists(fileName) && TryReadSave(SideFile) is { IsAccepted: true } side)
-        {
-            Log.Warning("[SaveRecovery] Recovered game.save from its finished side file.");
-            return (side.Data!, SaveRecoveryResult.RecoveredFromBackup);
-        }
 
         var backup = TryReadSave(BackupFile);
-        QuarantineSave(fileName);
         if (backup.IsAccepted)
         {
             Log.Warning("[SaveRecovery] Recovered game.save from the last known-good backup.");
             return (backup.Data!, SaveRecoveryResult.RecoveredFromBackup);
         }
-        QuarantineSave(BackupFile);
+        QuarantineSave(BackupFile, isInUse: backup.Data is not null);
         if (backup.Data is not null)
         {
             Log.Warning("[SaveRecovery] Backup integrity failed but was parseable. Repairing it. Details: " + backup.Reason);
@@ -218,6 +213,21 @@ public partial class SaveManager : Component
         }
         Log.Warning("[Migration] No parseable game.save or backup found. Falling back to legacy PlayerPrefs. Details: " + backup.Reason);
         return (new SaveData(), SaveRecoveryResult.CreatedNew);
+    }
+
+    /// <summary>The program ended between the two moves of a save: the new file is whole, but still under its first name.</summary>
+    private void FinishInterruptedSave()
+    {
+        if (DataFolder.Exists(fileName) || !TryReadSave(SideFile).IsAccepted) return;
+        try
+        {
+            DataFolder.Move(SideFile, fileName);
+            Log.Warning("[SaveRecovery] Recovered game.save from its finished side file.");
+        }
+        catch (Exception error)
+        {
+            Log.Error("[SaveRecovery] The finished side file could not be used: " + error.Message);
+        }
     }
 
     /// <summary>A record whose digest is wrong comes back too, though it is not accepted.</summary>
@@ -239,21 +249,43 @@ public partial class SaveManager : Component
         }
     }
 
-    private static void QuarantineSave(string file)
+    /// <summary>Keeps a rejected file, which the next saves would overwrite.</summary>
+    private static void QuarantineSave(string file, bool isInUse)
     {
         if (!DataFolder.Exists(file)) return;
         var prefix = file + ".integrity-failed-";
+        var kept = prefix + Clock.UtcNow.ToString("yyyyMMdd_HHmmss_fff", CultureInfo.InvariantCulture);
         try
         {
-            var copy = prefix + Clock.UtcNow.ToString("yyyyMMdd_HHmmss_fff", CultureInfo.InvariantCulture);
-            DataFolder.Copy(file, copy);
-            Log.Warning("[SaveRecovery] Quarantined rejected save: " + DataFolder.PathOf(copy));
-            var copies = DataFolder.List(prefix + "*");
-            for (var i = 0; i < copies.Count - KeptQuarantineCopies; i++) DataFolder.Delete(copies[i]);
+            try
+            {
+                DataFolder.Copy(file, kept);
+            }
+            catch (Exception) when (!isInUse)
+            {
+                DataFolder.Move(file, kept); // needs no room on a full disk
+            }
+            Log.Warning("[SaveRecovery] Quarantined rejected save: " + DataFolder.PathOf(kept));
         }
         catch (Exception error)
         {
             Log.Error("[SaveRecovery] Could not quarantine rejected save: " + error.Message);
+        }
+        TrimQuarantinedSaves(prefix);
+    }
+
+    private static void TrimQuarantinedSaves(string prefix)
+    {
+        foreach (var old in DataFolder.List(prefix + "*").SkipLast(KeptQuarantineCopies))
+        {
+            try
+            {
+                DataFolder.Delete(old);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // The next rejection tries again.
+            }
         }
     }
 
