@@ -106,6 +106,9 @@ public partial class FxManager
         if (stat is not null) Show(_statValue, string.Create(CultureInfo.InvariantCulture, $"+ {totalStatValue} PUNCH {stat}"), point, null, mustShow: true);
     }
 
+    /// <summary>Shows nothing: the offer's card has said it.</summary>
+    public void WriteStatIncreased(PlayerStatType type, float amount) { }
+
     /// <summary>Experience shows in the power bar instead.</summary>
     public void WriteCurrencyPickup(CurrencyTypes type, long amount, Vector3 point)
     {

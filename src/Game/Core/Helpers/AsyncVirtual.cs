@@ -60,6 +60,12 @@ public static class AsyncVirtual
     }
 }
 
+public static class GenericExtensions
+{
+    /// <summary>Stops a tween from wherever one stands.</summary>
+    public static void KillAsync(this object _, Routine? handle) => RoutineOwner.KillOperand(handle);
+}
+
 /// <summary>The step that all tweens share.</summary>
 public static class AsyncEssentials
 {

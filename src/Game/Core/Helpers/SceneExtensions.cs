@@ -25,23 +25,38 @@ public static partial class TransformExtensions
     public static void SetScaleZ(this Transform transform, float z) => transform.LocalScale = transform.LocalScale with { Z = z };
 }
 
-/// <summary>Changes after some real seconds, unless the owner is deactivated or the target destroyed before.</summary>
-public static class DelayedExtensions
+// Changes after some real seconds, unless the owner is deactivated or the target destroyed before.
+
+public static class AnimatorExtensions
 {
     public static void SetTriggerDelayed(this Animator animator, string trigger, Component owner, float delay) =>
-        owner.StartRoutine(Later(animator.Object, delay, () => animator.SetTrigger(trigger)));
+        Delayed.Start(owner, animator.Object, delay, () => animator.SetTrigger(trigger));
 
     public static void SetBoolDelayed(this Animator animator, string trigger, bool value, Component owner, float delay) =>
-        owner.StartRoutine(Later(animator.Object, delay, () => animator.SetBool(trigger, value)));
+        Delayed.Start(owner, animator.Object, delay, () => animator.SetBool(trigger, value));
+}
 
+public static class BehaviourExtensions
+{
     public static void SetEnabledDelayed(this Component c, bool value, Component owner, float delay) =>
-        owner.StartRoutine(Later(c.Object, delay, () => c.Enabled = value));
+        Delayed.Start(owner, c.Object, delay, () => c.Enabled = value);
+}
 
+public static class SceneObjectExtensions
+{
     public static void SetActive(this SceneObject c, bool value, Component owner, float delay) =>
-        owner.StartRoutine(Later(c, delay, () => c.SetActive(value)));
+        Delayed.Start(owner, c, delay, () => c.SetActive(value));
+}
 
+public static class RigidbodyExtensions
+{
     public static void SetKinematic(this Body c, bool value, Component owner, float delay) =>
-        owner.StartRoutine(Later(c.Object, delay, () => c.IsKinematic = value));
+        Delayed.Start(owner, c.Object, delay, () => c.IsKinematic = value);
+}
+
+internal static class Delayed
+{
+    public static void Start(Component owner, SceneObject target, float delay, Action change) => owner.StartRoutine(Later(target, delay, change));
 
     private static IEnumerator<Wait> Later(SceneObject target, float delay, Action change)
     {
