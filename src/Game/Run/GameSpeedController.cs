@@ -123,7 +123,6 @@ public class GameSpeedController : Component
 
     /// <summary>The speed button.</summary>
     public void ToggleDoubleSpeed() => SetAndSave(GetNextGameplaySpeedMultiplier());
-    public void SetDoubleSpeed(bool isEnabled) => SetAndSave(isEnabled ? doubleSpeedMultiplier : 1f);
 
     public void SetGameplaySpeedMultiplier(float multiplier)
     {

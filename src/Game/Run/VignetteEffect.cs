@@ -12,8 +12,6 @@ public class VignetteEffect : Component
 
     public void PlayVignette() => anim?.SetTrigger(AnimatorHashHolder.PopHash);
     public void PlayBlackVignette() => blackAnim?.SetTrigger("blackCome");
-    public void LoadDarkVignette(bool isOn) => blackAnim?.SetTrigger(isOn ? "comeDark" : "goDark");
-    public void ActivateVignette(bool isOn) => anim?.SetTrigger(isOn ? AnimatorHashHolder.ComeHash : AnimatorHashHolder.GoHash);
 
     public void ResetForNewRun()
     {

@@ -81,8 +81,9 @@ public static class RunHud
     {
         var bar = run.Bar("PowerBar", "blue", 1120f, 85f).At(Dock.Bottom, 20f, 476f);
         bar.Text = "Level-1";
-        bar.Node.Icon("star", 150f, "Star").At(Dock.Left, 0f, 4f);
-        run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = bar.Label });
+        var star = bar.Node.Icon("star", 150f, "Star").At(Dock.Left, 0f, 4f);
+        var powerBar = run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = bar.Label });
+        star.Object.Add(new LevelStar { powerBar = powerBar, text = star.Text("", 56f).At(Dock.Center, 0f, -6f) });
     }
 
     private static void BuildBossBar(UiNode run)
@@ -108,8 +109,8 @@ public static class RunHud
     }
 
     private static readonly Motions
-        Flash = UiMotions.Panel(true, Fade("pop", 0.35f, static t => 0.5f - t * 0.5f), Fade("come", 0.3f, static t => t), Fade("go", 0.3f, static t => 1f - t)),
-        Dark = UiMotions.Panel(true, Fade("blackCome", 0.6f, static t => t), Fade("comeDark", 0.4f, static t => t * 0.6f), Fade("goDark", 0.3f, static t => 0.6f - t * 0.6f));
+        Flash = UiMotions.Panel(true, Fade("pop", 0.35f, static t => 0.5f - t * 0.5f)),
+        Dark = UiMotions.Panel(true, Fade("blackCome", 0.6f, static t => t));
 
     private static UiClip Fade(string name, float length, Func<float, float> alpha) =>
         new(name, length, t => UiMotion.Sized(1f, alpha(t))) { HoldsEnd = true, Brings = true };

@@ -15,8 +15,6 @@ public class AdManager : PersistentSingleton<AdManager>
 
     public event Action? OnInterstitialDismissed;
 
-    public bool IsRewardedInProgress => StandIn.IsOpen;
-
     protected override void Start()
     {
         if (SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey)) EnergyUnlocked();
