@@ -34,7 +34,7 @@ public partial class InGameUI : Component
 
     /// <summary>The energy counter and its button.</summary>
     public UiNode? enemyMenuParent;
-    public Label? stageText;
+    public Label? stageText, pauseTitle;
     public Animator? pausePanelAnim, animBackCounter;
 
     /// <summary>On the pause panel; there is nothing to restart between runs.</summary>
@@ -195,6 +195,7 @@ public partial class InGameUI : Component
         CancelInvoke(nameof(ClosePausePanel));
         Show(pausePanel, true);
         if (restartButton is not null) restartButton.Visible = levelStarted;
+        if (pauseTitle is not null) pauseTitle.Text = levelStarted ? "PAUSE" : "SETTINGS";
         pausePanelAnim?.SetTrigger(AnimatorHashHolder.ComeHash);
         AudioManager.Instance?.Play("buttonClick");
         AudioManager.Instance?.LevelUpFadeIn(true);

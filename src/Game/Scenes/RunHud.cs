@@ -12,9 +12,9 @@ public static class RunHud
         run.Visible = false;
         screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
         BuildSpeedButton(run);
-        Balance(run, CurrencyTypes.Coins, "Coins", 330f).At(Dock.TopLeft, 202f, -314f);
-        Balance(run, CurrencyTypes.Gem, "Gem", 270f).At(Dock.TopLeft, 172f, -432f);
-        var kills = run.Counter("Kills", "giant", "0", 230f).At(Dock.TopLeft, 152f, -550f);
+        Balance(run, CurrencyTypes.Coins, "Coins", 330f).At(Dock.TopLeft, 226f, -314f);
+        Balance(run, CurrencyTypes.Gem, "Gem", 270f).At(Dock.TopLeft, 196f, -432f);
+        var kills = run.Counter("Kills", "giant", "0", 230f).At(Dock.TopLeft, 176f, -550f);
         BuildStageBar(kills.Label);
         BuildPowerBar(run);
         if (HpBehaviour.Instance is { } health) FighterBars.Build(run, health);
