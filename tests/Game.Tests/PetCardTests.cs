@@ -103,6 +103,16 @@ public sealed class PetCardTests : IDisposable
         Assert.Equal(3f, new SkillStatModifier { stat = new() { statName = "Charm" }, baseValue = 3f }.GetStatValue(level, settings));
     }
 
+    [Theory]
+    [InlineData(0, 1, 0f, 15f)]
+    [InlineData(1, 0, 10f, 11f)]
+    [InlineData(3, 2, 60f, 26f)]
+    public void Talents_and_items_grow_by_level_and_rarity(int level, int rarity, float talent, float item)
+    {
+        Assert.Equal(talent, new TalentStatModifier { baseValue = 10f }.GetStatValue(level, rarity), 0.001f);
+        Assert.Equal(item, new ItemStatModifier { baseValue = 10f }.GetStatValue(level, rarity), 0.001f);
+    }
+
     [Fact]
     public void Rarities_without_a_card_leave_their_chance_to_the_others()
     {

@@ -94,13 +94,15 @@ public sealed class SkillTests : IDisposable
         offers.AddActiveUpgrade(rush, rush.upgradeAmounts[0]);
         offers.AddActiveUpgrade(rush, rush.upgradeAmounts[0]);
         upgrades.GetActiveUpgradesInLevel();
-        Assert.Single(ActiveUpgradeCardsVisualizer.Instance!.allCards, c => c.isActive);
+        var card = Assert.Single(ActiveUpgradeCardsVisualizer.Instance!.allCards, c => c.isActive);
         var rate = PlayerStatController.instance!.Rate;
         for (var i = 0; i < 9; i++) upgrades.ColdRushIncrease();
         Assert.Equal(rate, PlayerStatController.instance.Rate);
         upgrades.ColdRushIncrease();
         Assert.Equal(rate * 0.8f, PlayerStatController.instance.Rate, 0.001f);
+        Assert.True(card.outlineIcon.Visible);
         Loop.Run(3.1f);
+        Assert.False(card.outlineIcon.Visible);
         Assert.Equal(rate, PlayerStatController.instance.Rate);
     }
 

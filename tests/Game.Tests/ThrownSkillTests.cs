@@ -187,11 +187,14 @@ public sealed class ThrownSkillTests : IDisposable
         Assert.True(beside.Pushes[0].Way.X > 0f);
     }
 
-    [Fact]
-    public void A_bullet_ends_at_the_ground()
+    [Theory]
+    [InlineData(0.8f)] // in front of the muzzle
+    [InlineData(3.2f)]
+    public void A_bullet_hits_on_its_way_to_the_ground(float distance)
     {
         var skill = Take<GunPunch>(SkillType.skill12_GunPunch, 1f);
-        var target = Stand(0f, 2.5f);
+        skill.rangeSpawnArea = 0f;
+        var target = Stand(0f, distance);
         skill.StartAbility();
         Loop.Run(1.4f);
         Assert.Single(target.Hits);

@@ -70,7 +70,7 @@ public static class SkillEffects
             new() { Sprite = SparkNames.Dot, Rate = 16f, Loops = true, Life = (0.5f, 0.9f), Speed = (1.2f, 2.6f), Size = (0.12f, 0.24f), EndSize = 0.2f, Spread = 10f, Radius = 0.5f, Start = 0xE7A6FF, End = Colour.Hex(Violet, 0f), IsGlow = false, Most = 18 },
         ],
 
-        KnifeTrail = [Stream(SparkNames.Dust, rate: 260f, size: 0.5f, life: 0.4f, 0xFFFFFF, 0x2F7BFF)],
+        KnifeTrail = [Stream(SparkNames.Dust, rate: 260f, size: 0.5f, life: 0.4f, 0xFFD3E0, 0xFF2E6B)],
 
         Muzzle = [Flash(2.2f, Cream), Flames(7, 1f, 3f), Puffs(6, 0.8f, 0xFFFFFF, 0xC9B8FF)],
         BulletTrail = [Stream(SparkNames.Glow, rate: 130f, size: 0.42f, life: 0.16f, 0xFFE07A, 0xFF8A1F)],

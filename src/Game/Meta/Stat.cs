@@ -19,10 +19,25 @@ public sealed class StatSettings
     public List<Stat> stats = [];
 }
 
-public sealed class SkillStatModifier
+/// <summary>A stat with the value from which it grows; each kind grows by a rule of its own.</summary>
+public abstract class BaseStatModifier
 {
     public Stat? stat;
     public float baseValue;
+}
+
+public sealed class SkillStatModifier : BaseStatModifier;
+
+public sealed class SkillStatPlayerBonusModifier : BaseStatModifier;
+
+public sealed class TalentStatModifier : BaseStatModifier
+{
+    public float multiplierByRarity = 1.5f, multiplierByLevel = 2f;
+}
+
+public sealed class ItemStatModifier : BaseStatModifier
+{
+    public float multiplierByRarity = 1.5f, multiplierByLevel = 1.1f;
 }
 
 /// <summary>What a worn card adds to the fighter, by the card's rarity.</summary>
@@ -57,4 +72,14 @@ public static class StatModifierExtensions
             };
         return value;
     }
+
+    public static float GetStatValue(this SkillStatPlayerBonusModifier modifier, int level) => modifier.baseValue;
+
+    public static float GetStatValue(this TalentStatModifier modifier, int level, int rarityLevel) =>
+        level < 1 ? 0f : modifier.baseValue * (level + 1 - (modifier.multiplierByLevel - 1f)) * ByRarity(modifier.multiplierByRarity, rarityLevel);
+
+    public static float GetStatValue(this ItemStatModifier modifier, int level, int rarityLevel) =>
+        modifier.baseValue * (1f + (modifier.multiplierByLevel - 1f) * level) * ByRarity(modifier.multiplierByRarity, rarityLevel);
+
+    private static float ByRarity(float multiplier, int rarityLevel) => 1f + (multiplier - 1f) * rarityLevel;
 }

@@ -14,6 +14,7 @@ public static class FightArena
         game.Add<GameEnergyController>();
         game.Add<IncrementalsController>();
         game.Add<ActiveSkillUpgradeSystem>();
+        game.Add<PlayerActiveUpgradeVisualizer>();
         ArenaSet.Build();
 
         var player = FighterTemplate.Build();
@@ -25,7 +26,7 @@ public static class FightArena
         var waves = new SceneObject("Waves");
         waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>() });
 
-        Kit.Canvas("Status icons", -160).Object.Add<StatusIcons>();
+        Kit.Canvas("Status icons", -210).Object.Add<StatusIcons>();
         ToastCanvas.Build();
         var screen = new InGameUI();
         RunHud.Build(screen);

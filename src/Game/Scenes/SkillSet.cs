@@ -6,8 +6,10 @@ public static class SkillSet
     public static SkillStarter Build(PlayerBehaviour player) => Scene.Build(() =>
     {
         var root = new SceneObject("Skills");
+        SkillBehaviour[] imbued = [new FirePunch(), new IcePunch(), new LightningPunch()];
         var starter = root.Add(new SkillStarter
         {
+            skillBehaviour = imbued[0],
             allSkills =
             {
                 [SkillType.skill1_PunchMeteor] = SkillTemplates.Meteor,
@@ -26,8 +28,7 @@ public static class SkillSet
             handIceParticles = Hands(player, "Ice", SkillEffects.IceHand, 0x6FD8FF),
             handLighningParticles = Hands(player, "Lightning", SkillEffects.LightningHand, 0xFFE23A),
         });
-        foreach (var skill in (SkillBehaviour[])[new FirePunch(), new IcePunch(), new LightningPunch()])
-            new SceneObject(skill.GetType().Name, root.Transform).Add(skill);
+        foreach (var skill in imbued) new SceneObject(skill.GetType().Name, root.Transform).Add(skill);
         SkillTemplates.AddBouncing(root.Transform);
         SkillTemplates.AddRicochet(root.Transform);
         return starter;

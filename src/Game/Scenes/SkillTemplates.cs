@@ -64,7 +64,7 @@ public static class SkillTemplates
                 // Over both shoulders of the fighter, in turn
                 var place = new Vector3(i % 2 == 0 ? 1.1f : -1.1f, 2.6f, 0f);
                 var fist = Throw(o.Transform, MeshNames.Missile, 1.2f, SkillEffects.MissileTrail, place);
-                return fist.Object.Add(new MissilePunches.RocketBehaviour { model = fist.Model, trail = fist.Trail });
+                return fist.Object.Add(new MissilePunches.RocketBehaviour { model = fist.Model, trail = fist.Trail, rotationSpeed = 3.5f });
             }),
         });
         return o;
@@ -117,7 +117,7 @@ public static class SkillTemplates
             {
                 var knife = Throw(o.Transform, MeshNames.Knife, 2.6f, SkillEffects.KnifeTrail, new Vector3(0f, 1.1f, 0f));
                 knife.Object.Transform.LocalRotation = Fan(i, 11f);
-                new SceneObject("Ribbon", knife.Model).Add(new Trail { Radius = 0.2f, Seconds = 0.14f, Tint = 0x4C9BFF });
+                new SceneObject("Ribbon", knife.Model).Add(new Trail { Radius = 0.2f, Seconds = 0.14f, Tint = 0xFF3D7A });
                 return knife.Plain();
             }),
         });
@@ -129,7 +129,7 @@ public static class SkillTemplates
         var o = new SceneObject("Gun");
         var aim = new SceneObject("Aim", o.Transform).Transform;
         aim.LocalPosition = new Vector3(0f, 1.4f, 0f);
-        var muzzle = new Vector3(0f, 0f, 1.5f);
+        var (muzzle, breech) = (new Vector3(0f, 0f, 1.5f), new Vector3(0f, 0f, 0.3f));
         var fire = ParticleRing.Build(aim, "Muzzle", SkillEffects.Muzzle);
         fire.Transform.LocalPosition = muzzle;
         o.Add(new GunPunch
@@ -137,9 +137,8 @@ public static class SkillTemplates
             aim = aim, fireParticle = fire, gunObje = Throw(aim, MeshNames.Gun, 2.6f, null).Plain(),
             knifes = Many(10, i =>
             {
-                var bullet = Throw(aim, MeshNames.Glove, 1.1f, SkillEffects.BulletTrail, muzzle, tint: 0xFF8A1F);
-                // The gun aims at feet: its fists fly a little higher, or they would strike the canvas before the enemy.
-                bullet.Object.Transform.LocalRotation = Fan(i, 6f) * Geometry.Euler(-8f, 0f, 0f);
+                var bullet = Throw(aim, MeshNames.Glove, 1.1f, SkillEffects.BulletTrail, breech, tint: 0xFF8A1F);
+                bullet.Object.Transform.LocalRotation = Fan(i, 6f);
                 return bullet.Plain();
             }),
         });

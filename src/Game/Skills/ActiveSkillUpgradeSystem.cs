@@ -8,6 +8,12 @@ public class ActiveSkillUpgradeSystem : Component, IRunReset
 
     private static ActiveSkillUpgradeSystem? _instance;
 
+    /// <summary>A scene for tests hands out its upgrades itself.</summary>
+    public bool isTestScene;
+
+    /// <summary>What is active in this run, in the order it was taken.</summary>
+    public readonly List<StatDB.ActiveUpgrades> savedlist = [];
+
     private readonly bool[] _isActive = new bool[Enum.GetValues<ActiveUpgradesType>().Length];
     private readonly float[] _values = new float[Enum.GetValues<ActiveUpgradesType>().Length];
 
@@ -16,24 +22,31 @@ public class ActiveSkillUpgradeSystem : Component, IRunReset
 
     public static ActiveSkillUpgradeSystem? Instance => Scene.Cached(ref _instance);
 
-    protected override void Start() => GetActiveUpgradesInLevel();
+    protected override void Start()
+    {
+        if (!isTestScene) GetActiveUpgradesInLevel();
+    }
 
     /// <summary>Takes over what the run owns. An upgrade taken twice counts with the sum of its steps.</summary>
     public void GetActiveUpgradesInLevel()
     {
         if (GameManager.Instance is not { } gm) return;
+        savedlist.Clear();
         foreach (var upgrade in gm.statDB.ownedActiveUpgrades) AddTestActiveUpgrade(upgrade);
     }
 
     public void AddTestActiveUpgrade(StatDB.ActiveUpgrades upgrade)
     {
         ActiveUpgradeCardsVisualizer.Instance?.SetUpgradeUI(upgrade.typeUpgrade);
+        if (!Enum.IsDefined(upgrade.typeUpgrade)) return;
+        savedlist.Add(upgrade);
         _isActive[(int)upgrade.typeUpgrade] = true;
         _values[(int)upgrade.typeUpgrade] = upgrade.GetAllEarnedValues();
     }
 
     public void ResetForNewRun()
     {
+        savedlist.Clear();
         Array.Clear(_isActive);
         Array.Clear(_values);
     }
@@ -53,11 +66,17 @@ public class ActiveSkillUpgradeSystem : Component, IRunReset
     public float GetBurnDuration(out bool isActive) => Get(ActiveUpgradesType.burnDuration, out isActive);
     public float GetLightningDuration(out bool isActive) => Get(ActiveUpgradesType.lightningDuration, out isActive);
     public float GetFreezeDuration(out bool isActive) => Get(ActiveUpgradesType.freezeDuration, out isActive);
+    public float GetBurnExpoPunch(out bool isActive) => Get(ActiveUpgradesType.burnExpoPunch, out isActive);
+    public float GetIceShard(out bool isActive) => Get(ActiveUpgradesType.iceShard, out isActive);
+    public float GetElectrocutedJump(out bool isActive) => Get(ActiveUpgradesType.electrocutedJump, out isActive);
     public float GetLightningAllDamage(out bool isActive) => Get(ActiveUpgradesType.lightningAllDamage, out isActive);
     public float GetBurnAllDamage(out bool isActive) => Get(ActiveUpgradesType.burnAllDamage, out isActive);
     public float GetFreezeAllDamage(out bool isActive) => Get(ActiveUpgradesType.freezeAllDamage, out isActive);
     public float GetLightningCanBurn(out bool isActive) => Get(ActiveUpgradesType.lightningCanBurn, out isActive);
     public float GetFreezeCanBurn(out bool isActive) => Get(ActiveUpgradesType.freezeCanBurn, out isActive);
+    public float GetLightning5EnemyIncCrit(out bool isActive) => Get(ActiveUpgradesType.lightning5EnemyIncCritChance, out isActive);
+    public float GetBurn10EnemyHpReco(out bool isActive) => Get(ActiveUpgradesType.burn10EnemyIncHpRecovery, out isActive);
+    public float GetFreeze10EnemyIncRate(out bool isActive) => Get(ActiveUpgradesType.freeze10EnemyIncRate, out isActive);
     public float GetBurnCanStack(out bool isActive) => Get(ActiveUpgradesType.burnCanstack, out isActive);
 
     /// <summary>Counts a lightning effect; every 5th raises the critical chance for a moment.</summary>
@@ -103,5 +122,20 @@ public class ActiveSkillUpgradeSystem : Component, IRunReset
             _ => 0f,
         };
         return skill.skillEffectDuration * (1f + longer / 100f);
+    }
+
+    public static float GetSkillDuration(SkillType skillType) => GameManager.Instance?.statDB.GetSkillDuration(skillType) ?? 0f;
+
+    /// <summary>The fighter's damage as an effect of this kind deals it.</summary>
+    public float GetEffectDamages(EffectType effectType)
+    {
+        var more = effectType switch
+        {
+            EffectType.lightning => GetLightningAllDamage(out _),
+            EffectType.ice => GetFreezeAllDamage(out _),
+            EffectType.fire => GetBurnAllDamage(out _),
+            _ => 0f,
+        };
+        return (PlayerStatController.instance?.Damage ?? 0f) * (1f + more / 100f);
     }
 }

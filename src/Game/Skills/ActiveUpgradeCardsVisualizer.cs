@@ -39,7 +39,7 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
         {
             typeUpgrade = type;
             icon.Sprite = sprite;
-            background.Alpha = type is null ? 0.55f : 1f;
+            background.Alpha = type is null ? 0.35f : 1f;
         }
 
         internal void SetLockedState(bool locked, int chapter)
@@ -101,6 +101,8 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
         Find(type)?.SetLit(seconds);
     }
 
+    public void PlayTrigger(ActiveUpgradesType type) => SetTriggered(type, true);
+
     public void SetTriggered(ActiveUpgradesType type, bool on)
     {
         if (on) PlayTrigger(type, float.PositiveInfinity);
@@ -127,6 +129,7 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
     /// <summary>Opens the places that the last chapter brought.</summary>
     private IEnumerator<Wait> Reveal(List<int> indexes)
     {
+        yield return Wait.Until(static () => InGameUI.instance is { levelStarted: true }); // the menu hides the row
         foreach (var index in indexes)
         {
             if (index < 0 || index >= allCards.Count) continue;

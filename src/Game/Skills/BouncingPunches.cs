@@ -5,8 +5,6 @@ public class BouncingPunches : ThrowingSkill
 {
     private const float Reach = 8f;
 
-    private static BouncingPunches? _instance;
-
     /// <summary>Armed: the next punch launches it.</summary>
     public bool _isActive;
     public required Projectile punchClone;
@@ -17,7 +15,7 @@ public class BouncingPunches : ThrowingSkill
     private SceneObject? _initialEnemy;
     private readonly Dictionary<SceneObject, int> _hitCounts = [];
 
-    public static BouncingPunches? Instance => Scene.Cached(ref _instance);
+    public static BouncingPunches? Instance => Find<BouncingPunches>();
     public bool IsActive => _isActive;
     public BouncingPunches() => typeSkill = SkillType.skill11_BouncingPunch;
 

@@ -17,6 +17,7 @@ public class DeathbombPunch : ThrowingSkill
         public required ParticleSystem puncDecal, dashParticle;
     }
 
+    public static DeathbombPunch? Instance => Find<DeathbombPunch>();
     public DeathbombPunch() => typeSkill = SkillType.skill5_DeathbombPunch;
 
     protected override void OnCreate()
@@ -49,7 +50,7 @@ public class DeathbombPunch : ThrowingSkill
     {
         var high = target + Vector3.UnitY * Height;
         bomb.Transform.Position = high;
-        bomb.puncDecal.Transform.Position = target + Vector3.UnitY * 0.1f;
+        bomb.puncDecal.Transform.Position = bomb.dashParticle.Transform.Position = target + Vector3.UnitY * 0.1f;
         yield return Wait.For(bomb.Grow(5f));
 
         bomb.dashParticle.Play();

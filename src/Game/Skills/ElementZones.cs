@@ -106,18 +106,21 @@ public abstract class ElementZone : SkillBehaviour
 
 public class FireZone : ElementZone
 {
+    public static FireZone? Instance => Find<FireZone>();
     public FireZone() => typeSkill = SkillType.skill14_FireZone;
     protected override string Sound => "fireZone";
 }
 
 public class IceZone : ElementZone
 {
+    public static IceZone? Instance => Find<IceZone>();
     public IceZone() => typeSkill = SkillType.skill15_IceZone;
     protected override string Sound => "iceZone";
 }
 
 public class LightningZone : ElementZone
 {
+    public static LightningZone? Instance => Find<LightningZone>();
     public LightningZone() => typeSkill = SkillType.skill16_LightningZone;
     protected override string Sound => "lightningZone";
 }

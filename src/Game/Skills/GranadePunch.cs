@@ -39,6 +39,7 @@ public class GranadePunch : ThrowingSkill
         }
     }
 
+    public static GranadePunch? Instance => Find<GranadePunch>();
     public GranadePunch() => typeSkill = SkillType.skill4_GranadePunch;
 
     protected override void OnCreate()

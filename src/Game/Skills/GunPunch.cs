@@ -3,7 +3,7 @@ namespace Korvane.Game.Skills;
 /// <summary>A gun grows out of the canvas, aims at an enemy and fires a burst. The bullets go through everyone until they strike the ground.</summary>
 public class GunPunch : ThrowingSkill
 {
-    private const float GroundRadius = 0.25f, Way = 10f;
+    private const float GroundRadius = 0.25f, Way = 10f, BeltHeight = 0.6f;
 
     public float knifeRange = 0.45f;
     public int maskGround = Physics.Mask(Layers.Ground);
@@ -14,6 +14,7 @@ public class GunPunch : ThrowingSkill
     public required Transform aim;
     public required Projectile[] knifes;
 
+    public static GunPunch? Instance => Find<GunPunch>();
     public GunPunch() => typeSkill = SkillType.skill12_GunPunch;
 
     public override void StartAbility()
@@ -21,7 +22,8 @@ public class GunPunch : ThrowingSkill
         Transform.Position = GetSpawnPoint(1.5f);
         var target = Transform.Forward * 5f;
         if (GameManager.Instance?.GetEnemiesInRing(RingReach, out var count) is { } enemies && count > 0) target = enemies[0].Transform.Position;
-        aim.LookAt(target);
+        // At the belt: aimed at the feet of somebody near, the burst would strike the canvas before him.
+        aim.LookAt(target + Vector3.UnitY * BeltHeight);
         gunObje.Launch(Fire());
         RefreshCachedStats();
     }

@@ -58,24 +58,21 @@ public abstract class ImbuedPunch : SkillBehaviour
 
 public class FirePunch : ImbuedPunch
 {
-    private static FirePunch? _instance;
-    public static FirePunch? Instance => Scene.Cached(ref _instance);
+    public static FirePunch? Instance => Find<FirePunch>();
     public FirePunch() => typeSkill = SkillType.skill8_FirePunch;
     protected override void LightHands(SkillStarter starter, bool isActive) => starter.ActivateFireParticles(isActive);
 }
 
 public class IcePunch : ImbuedPunch
 {
-    private static IcePunch? _instance;
-    public static IcePunch? Instance => Scene.Cached(ref _instance);
+    public static IcePunch? Instance => Find<IcePunch>();
     public IcePunch() => typeSkill = SkillType.skill9_IcePunch;
     protected override void LightHands(SkillStarter starter, bool isActive) => starter.ActivateIceParticles(isActive);
 }
 
 public class LightningPunch : ImbuedPunch
 {
-    private static LightningPunch? _instance;
-    public static LightningPunch? Instance => Scene.Cached(ref _instance);
+    public static LightningPunch? Instance => Find<LightningPunch>();
     public LightningPunch() => typeSkill = SkillType.skill10_LightningPunch;
     protected override void LightHands(SkillStarter starter, bool isActive) => starter.ActivateLightningParticles(isActive);
 }

@@ -10,6 +10,7 @@ public class KnifeVolley : ThrowingSkill
     /// <summary>They wait turned as they will fly.</summary>
     public required Projectile[] knifes;
 
+    public static KnifeVolley? Instance => Find<KnifeVolley>();
     public KnifeVolley()
     {
         typeSkill = SkillType.skill7_KnifeVolley;

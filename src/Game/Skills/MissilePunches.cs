@@ -8,6 +8,7 @@ public class MissilePunches : ThrowingSkill
     public float rangeHit = 1.5f;
     public required RocketBehaviour[] allPuchRockets;
 
+    public static MissilePunches? Instance => Find<MissilePunches>();
     public MissilePunches() => typeSkill = SkillType.skill3_MissilePunches;
 
     public override void StartAbility()

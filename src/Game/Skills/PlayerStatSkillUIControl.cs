@@ -30,12 +30,14 @@ public class PlayerStatSkillUIControl : Component, IRunReset
 
     public static PlayerStatSkillUIControl? Instance => Scene.Cached(ref _instance);
 
-    private static bool IsDungeonScene => GameManager.Instance is { isDungeonScene: true };
+    private static bool IsDungeonGame => GameManager.Instance is { isDungeonScene: true };
+    private static bool IsDungeonScene => IsDungeonGame || InGameUI.instance is { isSceneDungeon: true };
     private static bool IsRunLive => InGameUI.instance is { levelStarted: true, levelFinished: false };
 
     protected override void OnCreate()
     {
         _instance = this;
+        foreach (var slot in allSkillUi) slot.Clear();
         ShowPanel(false);
     }
 
@@ -100,7 +102,11 @@ public class PlayerStatSkillUIControl : Component, IRunReset
     public void SkillUsed(SkillType type) => FindSlot(type)?.StartCooldown();
 
     /// <summary>Shows how long the skill still works.</summary>
-    public void StartReverseFill(SkillType type, float time) => FindSlot(type)?.ShowActiveTime(time);
+    public void StartReverseFill(SkillType type, float time)
+    {
+        Log.Info($"Skill ={type}  = {time}");
+        FindSlot(type)?.ShowActiveTime(time);
+    }
 
     /// <summary>Fills the slots from the owned skills. What already cools down keeps its part of the way.</summary>
     public void GetSelectedSkills()
@@ -109,7 +115,7 @@ public class PlayerStatSkillUIControl : Component, IRunReset
         for (var i = 0; i < allSkillUi.Count; i++)
         {
             allSkillUi[i].RefreshLock(i);
-            if (i < owned.Count) allSkillUi[i].Fill(owned[i], waitsFirst: IsDungeonScene);
+            if (i < owned.Count) allSkillUi[i].Fill(owned[i], waitsFirst: IsDungeonGame);
         }
     }
 
@@ -149,7 +155,7 @@ public class PlayerStatSkillUIControl : Component, IRunReset
 
     private void ShowPanel(bool isVisible)
     {
-        if (panelObje is not null && !IsDungeonScene) panelObje.Visible = isVisible;
+        if (panelObje is not null && !IsDungeonGame) panelObje.Visible = isVisible;
         RefreshMenuVisibility();
     }
 

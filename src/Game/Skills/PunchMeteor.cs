@@ -13,6 +13,7 @@ public class PunchMeteor : ThrowingSkill
 
     private Vector3[] _meteorPoses = [];
 
+    public static PunchMeteor? Instance => Find<PunchMeteor>();
     public PunchMeteor() => typeSkill = SkillType.skill1_PunchMeteor;
 
     protected override void OnCreate()

@@ -5,8 +5,6 @@ public class PunchRicochet : ThrowingSkill
 {
     private const float Reach = 9f, Height = 1.5f, ArmedTime = 0.2f;
 
-    private static PunchRicochet? _instance;
-
     /// <summary>Armed: punches launch it.</summary>
     public bool _isActive;
     public required RicochetArm[] ricochetArms;
@@ -49,7 +47,7 @@ public class PunchRicochet : ThrowingSkill
         }
     }
 
-    public static PunchRicochet? Instance => Scene.Cached(ref _instance);
+    public static PunchRicochet? Instance => Find<PunchRicochet>();
     public bool IsActive => _isActive;
     public PunchRicochet() => typeSkill = SkillType.skill13_RicochetPunch;
 

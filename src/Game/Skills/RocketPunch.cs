@@ -11,6 +11,7 @@ public class RocketPunch : ThrowingSkill
     public required Projectile[] allRockets;
     public Curve curveScaleDown = new(new(0f, 1f, 0f, 0.8f), new(0.3f, 1.15f), new(1f, 0f, -2f));
 
+    public static RocketPunch? Instance => Find<RocketPunch>();
     public RocketPunch()
     {
         typeSkill = SkillType.skill2_RocketPunch;

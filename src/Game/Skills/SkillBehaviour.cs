@@ -58,6 +58,13 @@ public abstract class SkillBehaviour : Component, IAbility, IRunReset
         return null;
     }
 
+    protected static T? Find<T>() where T : SkillBehaviour
+    {
+        foreach (var skill in ActiveSkills)
+            if (skill is T found) return found;
+        return null;
+    }
+
     public static void ResetAllForNewRun()
     {
         foreach (var skill in ActiveSkills.ToArray()) skill.ResetForNewRun();
@@ -81,8 +88,10 @@ public abstract class SkillBehaviour : Component, IAbility, IRunReset
     {
         if (PlayerStatController.instance is not { } player) return punches;
         var damage = (punches * player.Damage + player.SkillDamage) * (player.TotalSkillDamageUpgrade / 100f + 1f);
-        if (element == EffectType.lightning && ItemsBonusInGame.Instance is { } items && items.GetLightningSkillsDamageBonus(out var bonus))
-            damage += damage * bonus / 100f;
+        if (element != EffectType.lightning || ItemsBonusInGame.Instance is not { } items || !items.GetLightningSkillsDamageBonus(out var bonus)) return damage;
+        Log.Info($"Lightning skill start damage = {damage}");
+        damage += damage * bonus / 100f;
+        Log.Info($"Lightning skill end damage = {damage}");
         return damage;
     }
 

@@ -8,6 +8,9 @@ public class SkillStarter : Component, IRunReset
     /// <summary>Builds the object of each skill that is not part of the scene.</summary>
     public Dictionary<SkillType, Func<SceneObject>> allSkills = [];
 
+    /// <summary>For developers: the key D casts it.</summary>
+    public SkillBehaviour? skillBehaviour;
+
     /// <summary>One effect for each arm.</summary>
     public ParticleSystem[] handFireParticles = [], handIceParticles = [], handLighningParticles = [];
 
@@ -16,10 +19,22 @@ public class SkillStarter : Component, IRunReset
 
     public static SkillStarter? Instance => Scene.Cached(ref _instance);
 
+    /// <summary>The element is on the hands.</summary>
+    public bool FireActive { get; private set; }
+    public bool IceActive { get; private set; }
+    public bool LightActive { get; private set; }
+
     protected override void OnCreate()
     {
         if (_instance.Live() is { } older && older != this) older.DestroyComponent();
         _instance = this;
+    }
+
+    protected override void Update()
+    {
+        if (!Developer.IsOn) return;
+        if (Keys.WasPressed(Key.D)) skillBehaviour?.StartAbility();
+        if (Keys.WasPressed(Key.O)) ActivateFireParticles(!FireActive);
     }
 
     /// <summary>A skill that an earlier run left in the scene is used again.</summary>
@@ -36,9 +51,9 @@ public class SkillStarter : Component, IRunReset
     public void RemoveQueuedPunchSkill(SkillType type) => skillOrder.Remove(type);
 
     /// <summary>Lights or darkens the hands. Darkening gives them to the next in the queue.</summary>
-    public void ActivateFireParticles(bool isActive) => Activate(handFireParticles, SkillType.skill8_FirePunch, isActive);
-    public void ActivateIceParticles(bool isActive) => Activate(handIceParticles, SkillType.skill9_IcePunch, isActive);
-    public void ActivateLightningParticles(bool isActive) => Activate(handLighningParticles, SkillType.skill10_LightningPunch, isActive);
+    public void ActivateFireParticles(bool isActive) => Activate(handFireParticles, SkillType.skill8_FirePunch, FireActive = isActive);
+    public void ActivateIceParticles(bool isActive) => Activate(handIceParticles, SkillType.skill9_IcePunch, IceActive = isActive);
+    public void ActivateLightningParticles(bool isActive) => Activate(handLighningParticles, SkillType.skill10_LightningPunch, LightActive = isActive);
 
     private void Activate(ParticleSystem[] hands, SkillType type, bool isActive)
     {
@@ -54,7 +69,8 @@ public class SkillStarter : Component, IRunReset
     public void ResetForNewRun()
     {
         skillOrder.Clear();
-        foreach (var hands in (ParticleSystem[][])[handFireParticles, handIceParticles, handLighningParticles])
-            foreach (var hand in hands) hand.Stop(clear: true);
+        ActivateFireParticles(false);
+        ActivateIceParticles(false);
+        ActivateLightningParticles(false);
     }
 }

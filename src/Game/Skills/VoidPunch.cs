@@ -89,6 +89,7 @@ public class VoidPunch : ThrowingSkill
         }
     }
 
+    public static VoidPunch? Instance => Find<VoidPunch>();
     public VoidPunch() => typeSkill = SkillType.skill6_VoidPunch;
 
     protected override void OnCreate()

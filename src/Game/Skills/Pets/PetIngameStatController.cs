@@ -46,7 +46,7 @@ public class PetIngameStatController : Component
     /// <summary>The rarity of a card counts, not its level.</summary>
     public void RebuildPetStats()
     {
-        Array.Clear(_sums);
+        ResetPetStatsInGame();
         if (SkillHandler.Instance is not { } handler) return;
         foreach (var slot in handler.GetSkillSlots)
         {
@@ -55,5 +55,14 @@ public class PetIngameStatController : Component
         }
     }
 
+    public void ResetPetStatsInGame() => Array.Clear(_sums);
+
     public float GetStatFromPet(PlayerBonusStatTypes type) => _sums[(int)type];
+    public float GetDamage() => GetStatFromPet(PlayerBonusStatTypes.Damage);
+    public float GetHp() => GetStatFromPet(PlayerBonusStatTypes.HP);
+    public float GetRange() => GetStatFromPet(PlayerBonusStatTypes.Range);
+    public float GetRate() => GetStatFromPet(PlayerBonusStatTypes.Rate);
+    public float GetCritChance() => GetStatFromPet(PlayerBonusStatTypes.CritChance);
+    public float GetCritDamage() => GetStatFromPet(PlayerBonusStatTypes.CritDamage);
+    public float GetDefence() => GetStatFromPet(PlayerBonusStatTypes.Defence);
 }

@@ -115,4 +115,5 @@ public partial class SkillHandler
     }
 
     public void ShowRarityChancePopup() => RarityChancePopup.Show();
+    public void LevelUpRarityChancePopup() => RarityChancePopup.LevelUp();
 }
