@@ -31,7 +31,7 @@ internal static class Balance
         _ => GrownAt(chapter, arms: 0),
     };
 
-    private sealed record Result(bool IsWon, float Progress, float Minutes, int Levels, float HealthLeft);
+    private sealed record Result(bool IsWon, float Progress, float Minutes, int Levels, float HealthLeft, float Crowd);
 
     private delegate float Liking(StatDB.SelectionReturnValue card);
 
@@ -60,13 +60,13 @@ internal static class Balance
         var runs = args.Length > 1 ? Number(args[1]) : 20;
         var mode = args.Length > 2 ? args[2] : "fresh";
         var habits = args.Length > 3 ? args[3] == "all" ? [.. Habits.Keys] : args[3].Split(',') : ["any"];
-        Console.WriteLine($"{"chapter",-8}{"habit",-14}{"won",6}{"progress",10}{"minutes",9}{"levels",8}{"health",8}");
+        Console.WriteLine($"{"chapter",-8}{"habit",-14}{"won",6}{"progress",10}{"minutes",9}{"levels",8}{"health",8}{"crowd",7}");
         for (var chapter = chapters[0]; chapter <= chapters[^1]; chapter++)
             foreach (var habit in habits)
             {
                 var results = Enumerable.Range(0, runs).Select(seed => Play(chapter, GrowthFor(mode, chapter), Habits[habit], seed)).ToList();
                 Console.WriteLine($"{chapter,-8}{habit,-14}{results.Average(r => r.IsWon ? 1f : 0f),6:0%}{results.Average(r => r.Progress),10:0%}"
-                    + $"{results.Average(r => r.Minutes),9:0.0}{results.Average(r => r.Levels),8:0.0}{results.Average(r => r.HealthLeft),8:0%}");
+                    + $"{results.Average(r => r.Minutes),9:0.0}{results.Average(r => r.Levels),8:0.0}{results.Average(r => r.HealthLeft),8:0%}{results.Average(r => r.Crowd),7:0.0}");
             }
     }
 
@@ -93,13 +93,14 @@ internal static class Balance
             var screen = InGameUI.instance!;
             game.punchCounterAction += () => _hits++;
             var stopped = 0f;
-            var seconds = 0f;
+            var (seconds, crowd) = (0f, 0.0);
             for (; screen.Outcome == RunOutcome.Open && seconds < LongestRun; seconds += Frame)
             {
                 // This player needs no panel.
                 StatSelector.instance?.DestroyComponent();
                 Loop.Step(Frame);
                 Loop.Finish();
+                crowd += EnemyCreator.instance!.GetAliveRegularEnemyCount();
                 if (Traces && (int)(seconds / 5f) != (int)((seconds + Frame) / 5f)) Trace(seconds);
                 stopped = game.IsGameStopped ? stopped + Frame : 0f;
                 if (stopped < 1f) continue;
@@ -108,7 +109,7 @@ internal static class Balance
             }
             var stages = game.waveDB.GetEnemyStageCount(chapter);
             return new Result(screen.Outcome == RunOutcome.Won, screen.Outcome == RunOutcome.Won ? 1f : ProgressOf(game, chapter, stages),
-                seconds / 60f, PowerBarBehaviour.Instance.GetLevel, PlayerBehaviour.Instance!.GetHP!.GetHPRatio);
+                seconds / 60f, PowerBarBehaviour.Instance.GetLevel, PlayerBehaviour.Instance!.GetHP!.GetHPRatio, (float)(crowd / (seconds / Frame)));
         }
         finally
         {

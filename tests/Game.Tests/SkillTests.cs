@@ -46,8 +46,8 @@ public sealed class SkillTests : IDisposable
             if (IcePunch.Instance!.IsActive) ice += 0.1f;
         }
         Assert.Equal(5f, fire, 0.2f);
-        // Fire has cooled since its own end, not since the cast: 9 seconds less the time that the frost has burnt.
-        Assert.Equal(9f - 5f, Bar.allSkillUi[0].TimeLeft, 0.5f);
+        // Fire has cooled since its own end, not since the cast: its cooldown less the time that the frost has burnt.
+        Assert.Equal(Bar.allSkillUi[0].durationIngame - 5f, Bar.allSkillUi[0].TimeLeft, 0.5f);
         Assert.Equal(0f, Bar.allSkillUi[1].TimeLeft);
     }
 

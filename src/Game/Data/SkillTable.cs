@@ -9,15 +9,15 @@ public static class SkillTable
     public static List<StatDB.Skill> Create() =>
     [
         Skill(skill1_PunchMeteor, "Meteor Fists", "Burning fists crash down among the crowd.", fire, cooldown: 9f, damage: 1.6f, count: 2, most: 8, burn: 3f),
-        Skill(skill2_RocketPunch, "Rocket Punch", "A fist lifts off and bursts on the toughest spot.", none, cooldown: 8f, damage: 2.4f, count: 1, most: 5),
+        Skill(skill2_RocketPunch, "Rocket Punch", "A huge fist races through everyone in its way.", none, cooldown: 8f, damage: 2.4f, count: 1, most: 5),
         Skill(skill3_MissilePunches, "Missile Swarm", "Small fists hunt down whoever they find.", none, cooldown: 8f, damage: 1.1f, count: 3, most: 10),
         Skill(skill4_GranadePunch, "Grenade Glove", "A lobbed glove throws a whole group off its feet.", none, cooldown: 9f, damage: 2f, count: 1, most: 5),
         Skill(skill5_DeathbombPunch, "Doom Drop", "One huge fist falls from the lights.", none, cooldown: 13f, damage: 4f, count: 1, most: 4),
         Skill(skill6_VoidPunch, "Void Punch", "Opens a hole that pulls enemies in and grinds them.", none, cooldown: 14f, damage: 8f, count: 1, most: 4),
         Skill(skill7_KnifeVolley, "Knife Volley", "Blades fly out and cut everyone in line.", none, cooldown: 6f, damage: 1f, count: 3, most: 10),
-        Skill(skill8_FirePunch, "Fire Punch", "Sets your fists on fire for a while.", fire, cooldown: 9f, damage: 1.3f, count: 1, most: 1, lasts: 5f, burn: 3f),
-        Skill(skill9_IcePunch, "Ice Punch", "Your fists freeze what they hit for a while.", ice, cooldown: 9f, damage: 1.25f, count: 1, most: 1, lasts: 5f, burn: 2.5f),
-        Skill(skill10_LightningPunch, "Shock Punch", "Your fists stun what they hit for a while.", lightning, cooldown: 9f, damage: 1.35f, count: 1, most: 1, lasts: 5f, burn: 2f),
+        Skill(skill8_FirePunch, "Fire Punch", "Sets your fists on fire for a while.", fire, cooldown: 6f, damage: 1.6f, count: 1, most: 1, lasts: 5f, burn: 3f),
+        Skill(skill9_IcePunch, "Ice Punch", "Your fists freeze what they hit for a while.", ice, cooldown: 6f, damage: 1.5f, count: 1, most: 1, lasts: 5f, burn: 2.5f),
+        Skill(skill10_LightningPunch, "Shock Punch", "Your fists stun what they hit for a while.", lightning, cooldown: 6f, damage: 1.6f, count: 1, most: 1, lasts: 5f, burn: 2f),
         Skill(skill11_BouncingPunch, "Bouncing Fist", "The next punch leaps on from enemy to enemy.", lightning, cooldown: 6f, damage: 1.2f, count: 3, most: 10, burn: 1.5f),
         Skill(skill12_GunPunch, "Knuckle Gun", "Fires a burst of fists into the crowd.", none, cooldown: 7f, damage: 0.9f, count: 4, most: 10),
         Skill(skill13_RicochetPunch, "Ricochet", "Punches go on through further enemies.", none, cooldown: 6f, damage: 1.1f, count: 2, most: 5),
@@ -39,7 +39,7 @@ public static class SkillTable
     };
 
     // Common to legendary: seconds off, percent more, projectiles more.
-    private static readonly float[] CooldownSteps = [0.6f, 0.8f, 1.1f, 1.5f, 2.2f], DamageSteps = [20f, 28f, 38f, 52f, 75f], CountSteps = [1f, 1f, 1f, 2f, 2f];
+    private static readonly float[] CooldownSteps = [1f, 1.3f, 1.7f, 2.2f, 3f], DamageSteps = [30f, 40f, 52f, 70f, 100f], CountSteps = [1f, 1f, 1f, 2f, 2f];
 
     private static StatDB.SkillUpgradeStat Upgrade(SkillUpgradeType kind, float[] steps) => new(kind, [.. OfferTable.ByRarity(steps)]);
 }

@@ -50,7 +50,7 @@ public static class WaveTable
             new([PoisonMushroomEnemy, ExplosiveEnemy, ExplosiveEnemy]),
             new([LaserEnemy, FatEnemy, BasicEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy])),
-        new("War drums", BossEnemy1, 0.077f, 0.133f,
+        new("War drums", BossEnemy1, 0.075f, 0.133f,
             new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy], Difficulty: 0),
             new([FastEnemy, FastEnemy, FastEnemy, DamageBufferEnemy], Pace: 1.3f),
             new([KickerEnemy, KickerEnemy, DamageBufferEnemy]),
@@ -58,7 +58,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, RangedHeadbuttEnemy, DamageBufferEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
             new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("The stampede", BossEnemy2, 0.03f, 0.101f,
+        new("The stampede", BossEnemy2, 0.028f, 0.099f,
             new([FastEnemy], Pace: 1.4f, Difficulty: 0),
             new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.4f),
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.3f),
@@ -67,7 +67,7 @@ public static class WaveTable
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
             new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.4f)),
-        new("Heavy traffic", BossEnemy3, 0.021f, 0.076f,
+        new("Heavy traffic", BossEnemy3, 0.019f, 0.072f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
             new([FatEnemy, PoisonMushroomEnemy], Pace: 0.85f),
@@ -76,7 +76,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("Crossfire", BossEnemy4, 0.016f, 0.057f,
+        new("Crossfire", BossEnemy4, 0.015f, 0.055f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
@@ -85,7 +85,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
             new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy])),
-        new("Title night", BossEnemy5, 0.014f, 0.044f,
+        new("Title night", BossEnemy5, 0.012f, 0.041f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Pace: 1.2f, Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
             new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy]),
@@ -101,7 +101,7 @@ public static class WaveTable
     private const int TourLength = 100;
 
     /// <summary>The remote delays leave the first stages empty; with these a stage starts nearly as crowded as the last one ended.</summary>
-    private static readonly float[] Hurry = [0.48f, 0.66f, 0.74f, 1.02f];
+    private static readonly float[] Hurry = [0.34f, 0.46f, 0.54f, 0.78f];
 
     public static WaveDB Create()
     {
@@ -109,8 +109,8 @@ public static class WaveTable
         {
             enemyScaling = new WaveDB.EnemyScalingSettings
             {
-                baseHP = 27f, baseDamage = 2.2f,
-                baseEnemyCount = 40, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 75,
+                baseHP = 18f, baseDamage = 1.7f,
+                baseEnemyCount = 58, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 100,
             },
             allDifficultySettings = [Difficulty("Gentle", 0.7f, 0.8f), Difficulty("Even", 1f, 1f), Difficulty("Hard", 1.25f, 1.2f)],
         };

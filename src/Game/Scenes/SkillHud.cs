@@ -38,7 +38,7 @@ public static class SkillHud
         var cover = face.Icon("slot", SlotSize, "Lock");
         cover.Icon("lock", 92f).At(Dock.Center, 0f, 30f);
         var unlock = cover.Text("", 30f, Kit.Soft, wrapAt: 230f).At(Dock.Center, 0f, -48f);
-        place.TapArea("Tap", () => PlayerStatSkillUIControl.Instance?.ShowInfo(id));
+        place.Object.Add<Button>().Clicked += () => PlayerStatSkillUIControl.Instance?.ShowInfo(id);
         return new SkillUIBehaviour
         {
             animSkill = place.Animated(), background = face, icon = icon, fillIcon = cooling, reverseFillIcon = active, lockObje = cover, outline = outline,
@@ -66,7 +66,7 @@ public static class SkillHud
         var cover = place.Icon("medal", CardSize, "Lock");
         cover.Icon("lock", CardSize * 0.42f).At(Dock.Center, 0f, 14f);
         var caption = cover.Text("", 22f, Kit.Soft, wrapAt: CardSize).At(Dock.Center, 0f, -30f);
-        place.TapArea("Tap", () => ActiveUpgradeCardsVisualizer.Instance?.ShowInfo(index));
+        place.Object.Add<Button>().Clicked += () => ActiveUpgradeCardsVisualizer.Instance?.ShowInfo(index);
         return new ActiveUpgradeCardsVisualizer.CardVisualizer
         {
             animCard = place.Animated(), background = face, icon = icon, outlineIcon = outline, lockObje = cover, lockChapterText = caption,

@@ -36,7 +36,7 @@ public partial class ActiveUpgradeInfoPanel : Component
         if (_isActive || _gm is not { IsGameStopped: false } gm) return;
         if (gm.statDB.ownedActiveUpgrades.Find(u => u.typeUpgrade == type) is not { } upgrade) return;
         _isActive = true;
-        panelObje.CanvasPosition = position;
+        panelObje.PlaceBeside(position);
         title.Text = upgrade.name;
         description.Text = ReplaceValueBetweenDollarSigns(upgrade.description, upgrade.GetAllEarnedValues().ToUnitString() + Suffix(type));
         anim.SetTrigger(AnimatorHashHolder.ComeHash);
@@ -56,7 +56,7 @@ public partial class ActiveUpgradeInfoPanel : Component
         _ => "%",
     };
 
-    private static string ReplaceValueBetweenDollarSigns(string text, string value) =>
+    public static string ReplaceValueBetweenDollarSigns(string text, string value) =>
         BetweenDollarSigns().Replace(text, _ => $"<color=green>+{value}</color>");
 
     [GeneratedRegex(@"\$(.*?)\$")]

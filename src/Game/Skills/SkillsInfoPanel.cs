@@ -33,7 +33,7 @@ public class SkillsInfoPanel : Component
     {
         if (_isActive || GameManager.Instance?.statDB is not { } skills || (skills.GetOwnedSkill(type) ?? skills.GetSkill(type)) is not { } skill) return;
         _isActive = true;
-        panelObje.CanvasPosition = position;
+        panelObje.PlaceBeside(position);
         title.Text = skill.nameSkill;
         description.Text = skill.descriptionSkill;
         var damage = SkillBehaviour.GetFinalSkillDamage(skill.GetStatValueByLevel(SkillUpgradeType.damage), skill.typeEffect);
