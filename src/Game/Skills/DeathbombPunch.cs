@@ -9,9 +9,6 @@ public class DeathbombPunch : ThrowingSkill
     public required DeathBombModel[] allDeathModels;
     public Curve curveScaleDown = new(new(0f, 1f), new(0.6f, 0.9f, -0.5f, -0.5f), new(1f, 0f, -3f));
 
-    /// <summary>The last target of each, also of earlier casts.</summary>
-    private Vector3[] _meteorPoses = [];
-
     public class DeathBombModel : Projectile
     {
         public required ParticleSystem puncDecal, dashParticle;
@@ -20,20 +17,14 @@ public class DeathbombPunch : ThrowingSkill
     public static DeathbombPunch? Instance => Find<DeathbombPunch>();
     public DeathbombPunch() => typeSkill = SkillType.skill5_DeathbombPunch;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        _meteorPoses = new Vector3[allDeathModels.Length];
-    }
-
     public override void StartAbility()
     {
         Transform.LocalRotation = Geometry.Yaw(Rand.Range(-20f, 20f));
         var count = SkillCount;
         for (var i = 0; i < allDeathModels.Length && i < count; i++)
         {
-            var target = TryFindNearTarget(_meteorPoses, i) ? _meteorPoses[i] with { Y = 0.1f } : GetFreePoint();
-            _meteorPoses[i] = target;
+            var target = TryFindNearTarget(i) ? targets[i] with { Y = 0.1f } : GetFreePoint();
+            targets[i] = target;
             allDeathModels[i].Launch(Drop(allDeathModels[i], target));
         }
         RefreshCachedStats();

@@ -15,7 +15,6 @@ public abstract class ElementZone : SkillBehaviour
 
     /// <summary>Seconds until each enemy can be hit again, also when it has left the zone.</summary>
     private readonly Dictionary<SceneObject, float> _damaged = new(128);
-    private readonly List<SceneObject> _known = new(128);
     private float _left, _radius;
 
     protected abstract string Sound { get; }
@@ -27,7 +26,7 @@ public abstract class ElementZone : SkillBehaviour
         RefreshCachedStats();
         _left = _duration;
         _radius = PlayerStatController.instance?.Range ?? 0f;
-        Forget();
+        _damaged.Clear();
         if (particleBlackHole is not null)
         {
             particleBlackHole.Transform.LocalScale = new Vector3(_radius / ParticleRadius);
@@ -60,41 +59,24 @@ public abstract class ElementZone : SkillBehaviour
         var count = Physics.OverlapSphere(Transform.Position, _radius, _cols, maskEnemy);
         for (var i = 0; i < count; i++)
         {
-            var o = _cols[i].Object;
-            if (!_damaged.TryAdd(o, dotFrequancy)) continue;
-            _known.Add(o);
-            GetEnemy(_cols[i])?.TakeDamage(damage, isCrit, effect);
+            if (_damaged.TryAdd(_cols[i].Object, dotFrequancy)) GetEnemy(_cols[i])?.TakeDamage(damage, isCrit, effect);
         }
     }
 
     private void CountDown()
     {
-        for (var i = _known.Count - 1; i >= 0; i--)
+        foreach (var (o, left) in _damaged)
         {
-            var o = _known[i];
-            var left = _damaged[o];
-            if (left > 0f && o.Live() is { ActiveInHierarchy: true })
-            {
-                _damaged[o] = left - Time.Delta;
-                continue;
-            }
-            _damaged.Remove(o);
-            _known[i] = _known[^1];
-            _known.RemoveAt(_known.Count - 1);
+            if (left > 0f && o is { IsDestroyed: false, ActiveInHierarchy: true }) _damaged[o] = left - Time.Delta;
+            else _damaged.Remove(o);
         }
-    }
-
-    private void Forget()
-    {
-        _damaged.Clear();
-        _known.Clear();
     }
 
     private void Close()
     {
         _left = 0f;
         particleBlackHole?.Stop(clear: true);
-        Forget();
+        _damaged.Clear();
     }
 
     public override void ResetForNewRun()

@@ -9,8 +9,6 @@ public class GranadePunch : ThrowingSkill
     public int ground = Physics.Mask(Layers.Ground);
     public required GranadeModel[] allGranades;
 
-    /// <summary>The last target of each, also of earlier casts.</summary>
-    private Vector3[] _meteorPoses = [];
     private readonly Collider[] _colGround = new Collider[1];
 
     public class GranadeModel : Projectile
@@ -42,12 +40,6 @@ public class GranadePunch : ThrowingSkill
     public static GranadePunch? Instance => Find<GranadePunch>();
     public GranadePunch() => typeSkill = SkillType.skill4_GranadePunch;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        _meteorPoses = new Vector3[allGranades.Length];
-    }
-
     public override void StartAbility()
     {
         Transform.LocalRotation = Geometry.Yaw(Rand.Range(-20f, 20f));
@@ -63,7 +55,7 @@ public class GranadePunch : ThrowingSkill
         granade.Rest();
         granade.Transform.LocalPosition += new Vector3(Rand.Range(-0.25f, 0.25f), 0f, Rand.Range(-0.25f, 0.25f));
         granade.Size = 1f;
-        var target = TryFindNearTarget(_meteorPoses, index) ? _meteorPoses[index] : GetSpawnPoint(1f);
+        var target = TryFindNearTarget(index) ? targets[index] : GetSpawnPoint(1f);
         granade.granade.IsKinematic = false;
         granade.granade.Velocity = CalculateLaunchVelocity(granade.Transform.Position, target, FlightTime);
         granade.granade.Spin = new Vector3(Rand.Range(4f, 8f), 0f, Rand.Range(-5f, 5f));

@@ -11,21 +11,13 @@ public class PunchMeteor : ThrowingSkill
     public required Projectile[] punches;
     public required ParticleSystem[] punchDecals;
 
-    private Vector3[] _meteorPoses = [];
-
     public static PunchMeteor? Instance => Find<PunchMeteor>();
     public PunchMeteor() => typeSkill = SkillType.skill1_PunchMeteor;
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        _meteorPoses = new Vector3[punches.Length];
-    }
 
     public override void StartAbility()
     {
         Transform.Position = GetSpawnPoint(1.5f);
-        Array.Fill(_meteorPoses, new Vector3(0f, 20f, 0f));
+        Array.Fill(targets, new Vector3(0f, 20f, 0f));
         var count = Math.Min((int)SkillCount, punches.Length);
         for (var i = 0; i < count; i++) punches[i].Launch(Fall(i));
         RefreshCachedStats();
@@ -37,8 +29,8 @@ public class PunchMeteor : ThrowingSkill
         yield return Wait.Seconds(0.25f * index);
         var fist = punches[index];
         var above = fist.Transform.Parent!;
-        if (TryFindTarget(_meteorPoses, index, RingReach, Apart)) above.Position = _meteorPoses[index] = _meteorPoses[index] with { Y = 0.1f };
-        else _meteorPoses[index] = above.Position + Vector3.UnitY * 0.1f;
+        if (TryFindTarget(index, RingReach, Apart)) above.Position = targets[index] = targets[index] with { Y = 0.1f };
+        else targets[index] = above.Position + Vector3.UnitY * 0.1f;
 
         fist.Size = 1f;
         fist.trail?.Play();
@@ -51,7 +43,7 @@ public class PunchMeteor : ThrowingSkill
         }
         CamFollower.Instance?.ShakeCam(0.3f, 1.5f);
         AudioManager.Instance?.NormalExplosion();
-        punchDecals[index].Transform.Position = _meteorPoses[index];
+        punchDecals[index].Transform.Position = targets[index];
         punchDecals[index].Play();
         AttackInRange(fist.Transform, rangePunchesHit);
         fist.Rest();

@@ -8,11 +8,15 @@ public abstract class ThrowingSkill : SkillBehaviour
 {
     /// <summary>Around the ring's middle, for skills that do not look at the fighter's own range.</summary>
     protected const float RingReach = 10f;
+    private const int MostThings = 10;
 
     private static readonly RayHit[] Passed = new RayHit[64];
 
     /// <summary>Radius of the circle in which the skill appears.</summary>
     public float rangeSpawnArea = 3.6f;
+
+    /// <summary>Where each thing was last sent, by skills that spread over the crowd.</summary>
+    protected readonly Vector3[] targets = new Vector3[MostThings];
 
     private readonly List<Projectile> _things = [];
 
@@ -54,7 +58,7 @@ public abstract class ThrowingSkill : SkillBehaviour
     /// The first enemy that stands far enough from the targets of all things up to this one. Its own entry still holds its last
     /// target, so that the same thing does not fall on the same spot twice.
     /// </summary>
-    protected static bool TryFindTarget(Vector3[] targets, int index, float range, float apart)
+    protected bool TryFindTarget(int index, float range, float apart)
     {
         if (GameManager.Instance?.GetEnemiesInRing(range, out var count) is not { } enemies) return false;
         for (var i = 0; i < count; i++)
@@ -68,12 +72,12 @@ public abstract class ThrowingSkill : SkillBehaviour
     }
 
     /// <summary>The same among those whom the fighter nearly reaches; farther ones count only while nobody is so near.</summary>
-    protected static bool TryFindNearTarget(Vector3[] targets, int index)
+    protected bool TryFindNearTarget(int index)
     {
         const float farthest = 8f, apart = 4f;
         var near = Math.Min((PlayerStatController.instance?.Range ?? 0f) * 1.25f, farthest);
         var isSomeoneNear = GameManager.Instance is { } gm && gm.GetEnemiesInRing(near, out var count) is not null && count > 0;
-        return TryFindTarget(targets, index, isSomeoneNear ? near : farthest, apart);
+        return TryFindTarget(index, isSomeoneNear ? near : farthest, apart);
     }
 
     private static bool IsApart(Vector3 place, ReadOnlySpan<Vector3> others, float apart)

@@ -19,8 +19,6 @@ public class VoidPunch : ThrowingSkill
 
     private static readonly Collider[] Cols = new Collider[64];
 
-    /// <summary>The last place of each hole, also of earlier casts.</summary>
-    private Vector3[] _blackHolePoses = [];
     private float _left;
 
     private readonly record struct DamagedEnemyModel(IEnemy? Enemy, float TempTimer, float PullTimer);
@@ -92,12 +90,6 @@ public class VoidPunch : ThrowingSkill
     public static VoidPunch? Instance => Find<VoidPunch>();
     public VoidPunch() => typeSkill = SkillType.skill6_VoidPunch;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        _blackHolePoses = new Vector3[allBlackHoles.Length];
-    }
-
     public override void StartAbility()
     {
         RefreshCachedStats();
@@ -106,7 +98,7 @@ public class VoidPunch : ThrowingSkill
         for (var i = 0; i < allBlackHoles.Length && i < count; i++)
         {
             var free = GetSpawnPoint(2f);
-            allBlackHoles[i].StartModel(TryFindNearTarget(_blackHolePoses, i) ? _blackHolePoses[i].Flat() : free);
+            allBlackHoles[i].StartModel(TryFindNearTarget(i) ? targets[i].Flat() : free);
         }
         ReportAfter(0.2f);
     }

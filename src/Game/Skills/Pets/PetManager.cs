@@ -69,9 +69,12 @@ public class PetManager : Component
             }
             pet.Transform.Position = i < petTargetSlotes.Length ? petTargetSlotes[i].Position : petParent!.Position;
             pet.SetProjectileTemplate(card.Skill.projectileTemplate);
-            pet.StartPet(GetStatValue(card, Stat.Rate), GetStatValue(card, Stat.Damage));
+            pet.StartPet(GetRate(card), GetDamage(card));
         }
     }
+
+    public static float GetRate(SkillCard card) => GetStatValue(card, Stat.Rate);
+    public static float GetDamage(SkillCard card) => GetStatValue(card, Stat.Damage);
 
     public static float GetStatValue(SkillCard card, string statName) =>
         Array.Find(card.Skill.stats, s => string.Equals(s.stat?.statName, statName, StringComparison.OrdinalIgnoreCase)).GetStatValue(card.Level, SkillHandler.Instance?.SkillSettings);
@@ -79,6 +82,11 @@ public class PetManager : Component
     public void HandleOwnerDeath()
     {
         _isOwnerDead = true;
+        KillActivePets();
+    }
+
+    public void KillActivePets()
+    {
         foreach (var pet in _activePets.Values) pet.Die();
     }
 

@@ -23,6 +23,7 @@ public partial class SkillHandler : Component, ISaveable, ITabPanel
     public int TotalCardCount { get; private set; }
     public SkillCard? LastDrawnSkillCard { get; private set; }
     public SkillSettings SkillSettings => skillSettings;
+    public List<Stat> Stats => skillSettings.statSettings.stats;
     public List<SkillSlot> GetSkillSlots => equipmentSlots;
 
     /// <summary>Level of the chance table that the draws use.</summary>

@@ -25,6 +25,7 @@ public class SkillInfoPopup : Component
 
     public SkillCard? CurrentSkillCard { get; private set; }
     public bool IsShowing => panel.IsOpen;
+    public int GetNeedCards() => CurrentSkillCard?.GetNeedCardCount() ?? 0;
 
     protected override void OnCreate()
     {
