@@ -42,6 +42,10 @@ internal static class Recipes
         ["bossAhhDie"] = [new(Saw, 150, 40, 1.5f) { Gain = 0.65f, Cut = (900, 220), Attack = 0.05f, Fall = 1.1f, VibratoRate = 15, VibratoDepth = 0.09f },
             new(Sine, 60, 24, 1.2f) { Gain = 0.7f, Delay = 0.5f, Attack = 0.02f }],
 
+        // The ring's bell: twice for a round, three times for a knockout.
+        ["bell"] = [.. Bell(0f), .. Bell(0.24f)],
+        ["knockout"] = [.. Bell(0f), .. Bell(0.3f), .. Bell(0.6f), new(Sine, 82, 34, 0.7f) { Gain = 0.6f, Fall = 1.6f }],
+
         ["powerup"] = Arpeggio(0.07f, 0.3f, Square, 523, 659, 784, 1047),
         ["levelup"] = [.. Arpeggio(0.085f, 0.5f, Triangle, 523, 659, 784, 1047, 1319), new(Noise, 1, 1, 0.6f) { Gain = 0.12f, HighPass = 5000, Attack = 0.3f, Delay = 0.1f }],
         ["revive"] = [.. Arpeggio(0.12f, 0.9f, Triangle, 392, 523, 659, 784, 1047), new(Sine, 98, 196, 1.1f) { Gain = 0.4f, Attack = 0.3f }],
@@ -85,6 +89,15 @@ internal static class Recipes
 
     private static IEnumerable<Layer> Chime(float length, params float[] notes) =>
         notes.Select((n, i) => new Layer(Sine, n, n, length) { Gain = 0.3f, Delay = i * 0.035f, Fall = 3.5f });
+
+    private static IEnumerable<Layer> Bell(float delay) =>
+    [
+        new(Noise, 1, 1, 0.02f) { Gain = 0.3f, HighPass = 2500, Delay = delay },
+        new(Sine, 1046, 1044, 1.3f) { Gain = 0.34f, Delay = delay, Fall = 3f },
+        new(Sine, 1661, 1659, 0.9f) { Gain = 0.24f, Delay = delay, Fall = 3.5f },
+        new(Sine, 2794, 2790, 0.6f) { Gain = 0.18f, Delay = delay, Fall = 4f },
+        new(Sine, 4186, 4180, 0.3f) { Gain = 0.1f, Delay = delay, Fall = 4f },
+    ];
 
     private static Layer[] Arpeggio(float step, float ring, Wave wave, params float[] notes) =>
         [.. notes.Select((n, i) => new Layer(wave, n, n, i == notes.Length - 1 ? ring : step * 2.2f) { Gain = 0.36f, Delay = i * step, Attack = 0.004f, Fall = 1.8f, Cut = (5500, 2500) })];

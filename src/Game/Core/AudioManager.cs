@@ -40,7 +40,7 @@ public class AudioManager : Component
         _punch = new("punch", 15), _simplePunch = new("simplePunch", 3), _grunt = new("grunt", 6), _click = new("click", 3), _coin = new("coin", 5);
     private readonly string[] _plops = [.. Enumerable.Range(1, 10).Select(i => "plop" + i)];
     private string _menuTrack = "", _fightTrack = "", _previousMenuTrack = "", _previousFightTrack = "";
-    private double _nextAllowedGruntTime;
+    private double _nextAllowedGruntTime, _playedAt;
     private Routine? _backgroundSwitch;
     private bool _isMuffleOpen = true;
 
@@ -87,6 +87,7 @@ public class AudioManager : Component
     public void Play(string name)
     {
         if (Find(name) is not { } sound) return;
+        _playedAt = Time.RealNow;
         sound.source.Pitch = sound.pitch;
         sound.source.Play();
     }
@@ -132,6 +133,13 @@ public class AudioManager : Component
     public void PlayPunch() => Play(_punch.Next());
     public void PlaySimplePunch() => Play(_simplePunch.Next());
     public void ClickPlay() => Play(_click.Next());
+
+    /// <summary>The answer of a button, unless what it did has sounded already.</summary>
+    public void TapPlay()
+    {
+        if (_playedAt != Time.RealNow) Play("buttonClick");
+    }
+
     public void PlayItemEquipt() => Play("itemequipt");
     public void PlayItemUnEquipt() => Play("itemunequipt");
     public void PlayItemUpgrade() => Play("itemupgrade");

@@ -61,7 +61,7 @@ public static class EffectTable
     public static readonly ParticleSpec[] Heals =
     [
         new() { Sprite = SparkNames.Plus, Burst = 4, Rate = 14f, Duration = 0.4f, Life = (0.5f, 0.9f), Speed = (1f, 2f), Size = (0.3f, 0.48f), EndSize = 0.6f, Spread = 20f, Radius = 0.9f, Start = Heal, End = Fading(Heal), IsGlow = false, Most = 12 },
-        new() { Burst = 1, Life = (0.4f, 0.4f), Speed = (0f, 0f), Size = (3f, 3f), EndSize = 1.3f, Start = Hexed(Heal, 0.45f), End = Fading(Heal), Most = 1 },
+        new() { Burst = 1, Life = (0.4f, 0.4f), Speed = (0f, 0f), Size = (3f, 3f), EndSize = 1.3f, Start = Hexed(Heal, 0.22f), End = Fading(Heal), Most = 1 },
     ];
 
     public static readonly ParticleSpec[] LevelUp =

@@ -13,7 +13,7 @@ public static class SoundTable
         new("firePunch", 0.7f), new("icePunch", 0.7f), new("electricPunch", 0.7f), new("freezeEffect", 0.5f),
         new("fireZone", 0.6f), new("iceZone", 0.6f), new("lightningZone", 0.6f), new("lightningBlast06", 0.7f), new("rocket", 0.6f),
         new("powerup1", 0.7f), new("powerup2", 0.7f), new("powerup3", 0.7f),
-        new("levelup", 0.85f), new("revive", 0.9f), new("victory", 1f),
+        new("levelup", 0.85f), new("revive", 0.9f), new("victory", 1f), new("bell", 0.7f), new("knockout", 0.8f),
 
         .. Family("coin", 5, 0.9f), .. Family("plop", 10, 0.9f), .. Family("card", 7, 0.7f),
         .. Family("click", 3, 0.6f), new("buttonClick", 0.6f), .. Family("agree", 3, 0.7f),

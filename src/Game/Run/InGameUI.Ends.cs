@@ -183,6 +183,7 @@ public partial class InGameUI
         if (StageInducator.instance is { } bar && EnemyCreator.instance is { } waves) bar.PlayFailState(waves.DisplayDeadEnemyCount, waves.DisplayStage);
         GameManager.Instance?.StopGame();
         Show(pauseButton, false);
+        AudioManager.Instance?.Play("knockout");
         Open(levelFailPanel);
         StartFailRewardMultiplierSequence();
         Show(PlayerStatSkillUIControl.Instance?.panelObje, false);

@@ -13,6 +13,9 @@ public partial class StageInducator
 
     /// <summary>On the panel of a won run.</summary>
     public Label? completeUnlockedText;
+
+    /// <summary>Holds a picture for each feature, in their order; those of the finished chapter are shown.</summary>
+    public UiNode? completeUnlockedIcons;
     public float unlockPresentationStartOffset = 0.1f;
 
     private const float MarkerPitch = 84f;
@@ -62,17 +65,21 @@ public partial class StageInducator
         _areMarkersForBoss = isBoss;
         var chapter = ChapterNumber;
         foreach (var unlock in features) RefreshMarker(unlock, chapter, isBoss);
-        for (var i = 0; i < features.Length; i++) HangBelowNeighbours(i);
+        for (var i = 0; i < features.Length; i++) ArrangeNeighbours(i);
     }
 
-    /// <summary>Several features may open at one point of the bar: their markers hang below each other.</summary>
-    private void HangBelowNeighbours(int index)
+    /// <summary>Several features may open at one point of the bar: the first marker lies on it, the others in a row below.</summary>
+    private void ArrangeNeighbours(int index)
     {
         if (features[index] is not { Marker: { Visible: true } marker } unlock) return;
-        var above = 0;
-        for (var i = 0; i < index; i++)
-            if (features[i].Marker is { Visible: true } && features[i].Ratio == unlock.Ratio) above++;
-        marker.Position = new Vector2(0f, -MarkerPitch * above);
+        int place = 0, below = -1;
+        for (var i = 0; i < features.Length; i++)
+        {
+            if (features[i].Marker is not { Visible: true } || features[i].Ratio != unlock.Ratio) continue;
+            if (i < index) place++;
+            below++;
+        }
+        marker.Position = place == 0 ? Vector2.Zero : new Vector2((place - 1 - (below - 1) * 0.5f) * MarkerPitch, -MarkerPitch);
     }
 
     private static void RefreshMarker(FeatureUnlock unlock, int chapter, bool isBoss)
@@ -129,11 +136,16 @@ public partial class StageInducator
         foreach (var unlock in features)
             if (!unlock.IsMarkerOnly && unlock.Stage == completedStage) Queue(unlock);
         CommitDeferredUnlocks();
-        var lines = features.Where(f => f.IsPending || f.IsMarkerOnly && f.Stage == completedStage).Select(f => f.Message).ToList();
+        var unlocked = features.Where(f => f.IsPending || f.IsMarkerOnly && f.Stage == completedStage).ToList();
         if (completeUnlockedText is not null)
         {
-            completeUnlockedText.Visible = lines.Count > 0;
-            completeUnlockedText.Text = string.Join('\n', lines);
+            completeUnlockedText.Visible = unlocked.Count > 0;
+            completeUnlockedText.Text = string.Join('\n', unlocked.Select(f => f.Message));
+        }
+        if (completeUnlockedIcons is { } icons)
+        {
+            icons.Visible = unlocked.Count > 0;
+            for (var i = 0; i < icons.Transform.ChildCount; i++) icons.Transform.Child(i).Object.SetActive(unlocked.Contains(features[i]));
         }
         foreach (var unlock in features) unlock.IsPending = false;
     }
@@ -181,6 +193,7 @@ public partial class StageInducator
             yield return Wait.RealSeconds(0.75f);
             picture?.SetActive(false);
             unlock.Burst?.SetTrigger(AnimatorHashHolder.PopHash);
+            AudioManager.Instance?.PlayChestUnlock();
             yield return Wait.For(ShowMessage(unlock.Message, unlock.Feature == Feature.Talents ? 0.5f : 0f));
         }
         finally

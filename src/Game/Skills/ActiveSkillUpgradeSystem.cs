@@ -90,8 +90,8 @@ public class ActiveSkillUpgradeSystem : Component, IRunReset
     public void HearSiphonIncrease()
     {
         if (!CountsUp(ActiveUpgradesType.burn10EnemyIncHpRecovery, ref _counterHearSiphon, BurnsForHeal, 1f, out var value)) return;
-        FxManager.instance?.WriteLifeSteal((PlayerStatController.instance?.MaxHP ?? 0f) * value / 100f);
         PlayerBehaviour.Instance?.GetHP?.AddHpRecovery(value);
+        FxManager.instance?.WriteLifeSteal((PlayerStatController.instance?.MaxHP ?? 0f) * value / 100f);
     }
 
     /// <summary>Counts an ice effect; every 10th speeds up the punches for a moment.</summary>

@@ -160,6 +160,7 @@ public static partial class Kit
         var face = parent.Block("button-purple", width, height, name);
         var button = face.Object.Add(new KitButton { Face = face, Look = look });
         if (tap is not null) button.Clicked += tap;
+        button.Clicked += static () => AudioManager.Instance?.TapPlay();
         return button;
     }
 

@@ -55,6 +55,8 @@ public class BossEnemyBehaviour : EnemyBehaviour
     private void BossCome()
     {
         if (!IsAlive() || InGameUI.instance is { levelFinished: true }) return;
+        AudioManager.Instance?.Play("bell");
+        AudioManager.Instance?.BossAhhSound();
         BossHPControl.instance?.BossArrived();
         StageInducator.instance?.BossArrived();
         GameManagerRef?.SetBossLight(true);

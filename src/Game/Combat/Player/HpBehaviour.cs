@@ -49,6 +49,8 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
         set => _shield = Math.Min(Math.Max(0f, value), _maxShield);
     }
 
+    /// <summary>What the last healing really gave; nothing at full health.</summary>
+    public float LastHealed { get; private set; }
     public float GetMaxHpValue => _maxHp;
     public float GetHPRatio => GetSafeRatio(_hp, _maxHp);
     public bool IsPoisoned { get; private set; }
@@ -255,7 +257,9 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
     {
         FindReferences();
         if (_player is { IsDead: true }) return;
+        var before = _hp;
         TotalHp += amount;
+        LastHealed = _hp - before;
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.regainHpInFight, amount, true);
         SetSliderAndText();
     }

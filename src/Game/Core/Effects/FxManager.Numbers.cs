@@ -74,8 +74,11 @@ public partial class FxManager
     public void WriteDodge(Vector3 point) => Write(_dodge, null, point);
     public void WriteExpAdded(int value, Vector3 point) => Write(_experience, value, point);
 
+    /// <summary>Silent at full health, where most of a strong fighter's healing is lost.</summary>
     public void WriteLifeSteal(float value)
     {
+        if (HpBehaviour.Instance is { LastHealed: var healed }) value = Math.Min(value, healed);
+        if (value <= 0f) return;
         WriteOnFighter(_lifeSteal, value, HitHeight);
         lifeStealParticle.Play();
     }
@@ -180,7 +183,8 @@ public partial class FxManager
             >= 1e4f => (number / 1e3f, "K"),
             _ => (number, ""),
         };
-        var isShort = unit.Length > 0 || MathF.Abs(number) < 10f;
+        // Tenths only where they tell something: a crowd of decimals is noise.
+        var isShort = unit.Length > 0 || MathF.Abs(number) < 1f;
         shown.TryFormat(text[style.Text.Length..], out var length, isShort ? "0.#" : "0", CultureInfo.InvariantCulture);
         length += style.Text.Length;
         unit.CopyTo(text[length..]);
