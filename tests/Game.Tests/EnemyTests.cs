@@ -22,6 +22,7 @@ public sealed class EnemyTests : IDisposable
             o.Get<EnemyItemController>()!.IsPowerfullEnemy = false;
             return o.Get<EnemyBehaviour>()!;
         });
+        enemy.preRingMoveSpeedScale = 1f; // no loitering outside the ring
         enemy.StartEnemy(hp, damage);
         return enemy;
     }
@@ -29,8 +30,8 @@ public sealed class EnemyTests : IDisposable
     private float Lost => 200f - _ring.Hp.TotalHp;
 
     [Theory]
-    [InlineData(enemyType.BasicEnemy, 2.8f)]
-    [InlineData(enemyType.FastEnemy, 2.8f)]
+    [InlineData(enemyType.BasicEnemy, 3.2f)]
+    [InlineData(enemyType.FastEnemy, 3.2f)]
     [InlineData(enemyType.RangedHeadbuttEnemy, 3.6f)] // 0.9 of the range of 4
     [InlineData(enemyType.LaserEnemy, 2.5f)]
     [InlineData(enemyType.DamageBufferEnemy, 3f)]
@@ -88,7 +89,7 @@ public sealed class EnemyTests : IDisposable
         Assert.False(enemy.IsKnockbackActive);
         enemy.Die();
         Loop.Run(0.5f);
-        Assert.Contains(enemy.Transform.Position.Y, new[] { ArenaPlan.GroundLevel, ArenaPlan.RingFloor });
+        Assert.Contains(MathF.Round(enemy.Transform.Position.Y, 3), new[] { ArenaPlan.GroundLevel, ArenaPlan.RingFloor });
     }
 
     [Fact]

@@ -122,7 +122,7 @@ public sealed class WaveTests : IDisposable
         for (var i = 0; i < 300; i++)
         {
             var point = waves.GetRandomPointOutInRing();
-            Assert.InRange(Math.Max(MathF.Abs(point.X), MathF.Abs(point.Z)), 8.5f, 14f);
+            Assert.InRange(Math.Max(MathF.Abs(point.X), MathF.Abs(point.Z)), 7.6f, 13.8f);
         }
     }
 }

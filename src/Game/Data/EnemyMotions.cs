@@ -47,14 +47,21 @@ public static class EnemyMotions
     }
 
     /// <summary>On the toes, ready to strike.</summary>
-    private static readonly Clip Idle = new PoseClip("idle", 0.9f, static (p, time) =>
+    private static readonly Clip Idle = new PoseClip("idle", 0.8f, static (p, time) =>
     {
         Guard.WriteTo(p);
-        var (swing, across) = MathF.SinCos(time / 0.9f * MathF.Tau);
-        p.Lift.Y += 0.03f * MathF.Abs(across);
-        p.Turn[Bone.Chest] += V(0.04f * swing, 0.06f * across);
-        p.Turn[Bone.UpperArm(0)].X += 0.12f * swing;
-        p.Turn[Bone.UpperArm(1)].X -= 0.12f * swing;
+        var (swing, across) = MathF.SinCos(time / 0.8f * MathF.Tau);
+        p.Lift += V(0.05f * swing, 0.08f * MathF.Abs(across) - 0.03f);
+        p.Turn[Bone.Hips] += V(0f, 0.1f * across, -0.07f * swing);
+        p.Turn[Bone.Chest] += V(0.06f * swing, 0.14f * across, 0.05f * swing);
+        p.Turn[Bone.Head] += V(0f, -0.2f * across);
+        for (var side = 0; side < 2; side++)
+        {
+            var beat = side == 0 ? swing : -swing;
+            p.Turn[Bone.UpperArm(side)].X += 0.22f * beat;
+            p.Turn[Bone.Thigh(side)].X -= 0.16f * MathF.Max(0f, beat);
+            p.Turn[Bone.Shin(side)].X += 0.3f * MathF.Max(0f, beat);
+        }
     })
     { Loops = true };
 
@@ -135,9 +142,15 @@ public static class EnemyMotions
             Guard with { Lift = V(0f, 0f, 1f), Hips = V(0.95f, 3.1f), Chest = V(0.2f), Head = V(-0.4f), ThighL = V(0.75f), ShinL = V(0.1f), ThighR = V(-0.95f), ShinR = V(0.15f) }),
     ];
 
-    private static PoseTrack Laser(string name, Stance charge, Stance beam) => new(name,
-        new(0f, Guard), new(0.35f, charge), new(0.5f, beam, Ease.OutCubic), new(2.45f, beam), new(2.75f, Guard))
-    { Events = [(0.45f, HitEvent)] };
+    private static PoseTrack Laser(string name, Stance charge, Stance beam)
+    {
+        // The beam pushes back, and he leans into it again.
+        var pushed = beam with { Lift = beam.Lift + V(0f, -0.04f, -0.12f), Hips = beam.Hips + V(-0.14f), Chest = beam.Chest + V(-0.12f, 0.1f), ThighR = beam.ThighR + V(0.22f), ThighL = beam.ThighL + V(0.14f) };
+        return new PoseTrack(name,
+            new(0f, Guard), new(0.35f, charge), new(0.5f, beam, Ease.OutCubic), new(0.85f, pushed), new(1.2f, beam), new(1.6f, pushed), new(1.95f, beam), new(2.3f, pushed),
+            new(2.45f, beam), new(2.75f, Guard))
+        { Events = [(0.45f, HitEvent)] };
+    }
 
     private static readonly Clip[] Lasers =
     [
@@ -207,15 +220,23 @@ public static class EnemyMotions
         ArmR = V(-0.35f, 0f, 0.45f), ForeR = V(-1.35f), ArmL = V(-0.35f, 0f, -0.45f), ForeL = V(-1.35f), ThighR = V(0.15f, 0f, 0.28f), ThighL = V(-0.3f, 0f, -0.28f),
     };
 
-    private static readonly Clip BossIdle = new PoseClip("idle", 1.5f, static (p, time) =>
+    private static readonly Clip BossIdle = new PoseClip("idle", 1.3f, static (p, time) =>
     {
         BossGuard.WriteTo(p);
-        var (swing, across) = MathF.SinCos(time / 1.5f * MathF.Tau);
-        p.Lift.Y += 0.02f * swing;
-        p.Turn[Bone.Chest] += V(0.06f * swing, 0.1f * across);
-        p.Turn[Bone.Head] += V(-0.05f * swing, -0.1f * across);
-        p.Turn[Bone.UpperArm(0)] += V(0.1f * across, 0f, 0.06f * swing);
-        p.Turn[Bone.UpperArm(1)] += V(-0.1f * across, 0f, -0.06f * swing);
+        var (swing, across) = MathF.SinCos(time / 1.3f * MathF.Tau);
+        // From one foot to the other, the fists rolling
+        p.Lift += V(0.06f * swing, 0.045f * MathF.Abs(across) - 0.02f);
+        p.Turn[Bone.Hips] += V(0f, 0.08f * across, -0.08f * swing);
+        p.Turn[Bone.Chest] += V(0.08f * across, 0.16f * swing, 0.06f * swing);
+        p.Turn[Bone.Head] += V(-0.08f * across, -0.2f * swing);
+        for (var side = 0; side < 2; side++)
+        {
+            var beat = side == 0 ? swing : -swing;
+            p.Turn[Bone.UpperArm(side)] += V(0.3f * across, 0f, 0.1f * beat);
+            p.Turn[Bone.LowerArm(side)].X += 0.25f * beat;
+            p.Turn[Bone.Thigh(side)] += V(-0.14f * MathF.Max(0f, beat), 0f, 0.08f * swing);
+            p.Turn[Bone.Shin(side)].X += 0.26f * MathF.Max(0f, beat);
+        }
     })
     { Loops = true };
 
@@ -254,7 +275,9 @@ public static class EnemyMotions
     private static Motions Make(Gait gait, Clip idle, params Clip[] attacks)
     {
         var walk = Walk(gait);
-        return new Motions(a => a.GetBool("isWalking") ? walk : idle, [Climb, Flinch, Thrown, Landed, Death, .. attacks]);
+        // Outside the ring they press forward in small swaying steps and shake their fists.
+        var prowl = Walk(gait with { Legs = gait.Legs * 0.32f, Arms = 0.5f, Elbows = -1.7f, Waddle = 0.12f, Raise = 1.1f });
+        return new Motions(a => !a.GetBool("isWalking") ? idle : a.GetBool("onRing") ? walk : prowl, [Climb, Flinch, Thrown, Landed, Death, .. attacks]);
     }
 
     private static Motions MakeBoss()

@@ -33,7 +33,9 @@ public static class EnemyTemplates
         var o = Figure(type, mesh, enemy);
         o.Add(new PoolControl());
         // They step in for the blow; in one tight circle they would hide the fighter.
-        enemy.senseCheckPlayer = Rand.Range(1.9f, 2.8f);
+        enemy.senseCheckPlayer = Rand.Range(2.6f, 3.2f);
+        // A stage fills the hall at once and presses towards the ropes; how slowly each one comes decides when the fighter meets it.
+        if (enemy is not (GoldEnemyBehaviour or ExplosiveEnemyBehaviour)) enemy.preRingMoveSpeedScale = Rand.Range(0.12f, 0.32f);
         if (type <= enemyType.FastEnemy && Rand.Value < PowerfulShare)
         {
             enemy.EnemyItems!.IsPowerfullEnemy = true;
@@ -148,18 +150,18 @@ public static class EnemyTemplates
     private static readonly ParticleSpec
         Fire = new()
         {
-            Rate = 26f, Loops = true, Radius = 0.32f, Spread = 12f, Speed = (0.9f, 1.7f), Life = (0.3f, 0.55f), Size = (0.3f, 0.5f), EndSize = 0.05f,
-            Start = 0xFFB02E, End = Colour.Hex(0xF7263F, 0f), Most = 20,
+            Sprite = SparkNames.Flame, Rate = 24f, Loops = true, Radius = 0.42f, Spread = 20f, Speed = (0.3f, 0.9f), Life = (0.3f, 0.5f), Size = (0.5f, 0.95f), EndSize = 0.3f,
+            Gravity = -3f, Tilt = 14f, Start = 0xFFC928, End = Colour.Hex(0xFF4A1F, 0.7f), IsGlow = false, Most = 16,
         },
         Ice = new()
         {
-            Rate = 12f, Loops = true, Radius = 0.45f, Speed = (0.1f, 0.4f), Life = (0.5f, 0.9f), Size = (0.1f, 0.2f), EndSize = 0.02f, Gravity = 0.6f,
-            Start = 0xD8F6FF, End = Colour.Hex(0x7FD0FF, 0f), Most = 14,
+            Sprite = SparkNames.Snow, Rate = 9f, Loops = true, Radius = 0.6f, Speed = (0.1f, 0.4f), Life = (0.6f, 1f), Size = (0.22f, 0.42f), EndSize = 0.3f, Gravity = 0.8f,
+            Spin = 80f, Start = 0xFFFFFF, End = Colour.Hex(0x7FD0FF, 0.2f), IsGlow = false, Most = 12,
         },
         Lightning = new()
         {
-            Rate = 30f, Loops = true, Radius = 0.5f, Speed = (1.5f, 3f), Life = (0.06f, 0.14f), Size = (0.12f, 0.28f), EndSize = 0.04f,
-            Start = 0xFFF6A8, End = Colour.Hex(0xB58CFF, 0f), Most = 10,
+            Sprite = SparkNames.Bolt, Rate = 20f, Loops = true, Radius = 0.6f, Speed = (0.2f, 1f), Life = (0.06f, 0.16f), Size = (0.45f, 0.95f), EndSize = 0.7f,
+            Start = 0xFFE14A, End = Colour.Hex(0xFFB02E, 0.8f), IsGlow = false, Most = 8,
         },
         Sparks = new()
         {

@@ -11,14 +11,14 @@ public partial class EnemyBehaviour
 
     public virtual void TakeDamage(float damage, bool isCrit, EffectTypeDuration typeEffect)
     {
-        if (_isDead || EnemyHpControl is not { } hp) return;
+        if (_isDead || EnemyHpControl is not { } hp || EnemyEffectHolderRef is not { } effects) return;
         hp.TakeDamage(damage, isCrit);
         if (_isDead)
         {
             RegisterElementQuestProgress(typeEffect.typeEffect);
             return;
         }
-        EnemyEffectHolderRef?.AddEffect(typeEffect);
+        effects.AddEffect(typeEffect);
         FxManager.instance?.EnemyTDParticle(GetTDPos().Position, typeEffect.sourceSkillType);
         if (typeEffect.typeEffect != EffectType.fire) return;
         AddForce(-Transform.Forward, PlayerStats?.Knockback ?? 0f);

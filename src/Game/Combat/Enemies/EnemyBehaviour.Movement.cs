@@ -75,9 +75,14 @@ public partial class EnemyBehaviour
 
     private void MovementHandler(float dt)
     {
-        if (_isPulling && (pullTime -= dt) <= 0f) _isPulling = false;
-        if (_isDead || isStopped || _isJumping || _isKnockBackActive || isUnderVoidEffect || _isPulling || !CanUseDefaultMovement())
+        if (_isDead || isStopped || _isJumping || _isKnockBackActive || isUnderVoidEffect || !CanUseDefaultMovement())
         {
+            StopMoving();
+            return;
+        }
+        if (_isPulling)
+        {
+            _isPulling = (pullTime -= dt) > 0f;
             StopMoving();
             return;
         }
@@ -129,6 +134,7 @@ public partial class EnemyBehaviour
 
     protected virtual IEnumerator<Wait> JumpSection()
     {
+        anim?.SetBool(onRingHash, true);
         anim?.SetTrigger(climbHash);
         yield return Wait.For(JumpAlong(JumpLength, JumpRate, yPosCurve));
     }

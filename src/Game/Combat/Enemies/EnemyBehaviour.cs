@@ -7,7 +7,7 @@ namespace Korvane.Game.Combat;
 public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, ISkillHitLimitProvider, ISkillTargetPointProvider
 {
     protected const string
-        moveHash = "isWalking", attackHash = "Punch", climbHash = "climb1",
+        moveHash = "isWalking", onRingHash = "onRing", attackHash = "Punch", climbHash = "climb1",
         deathHash = "death", hitHash = "hit", hitStartHash = "hitStart", hitEndHash = "hitEnd";
 
     protected const int MaskPlayer = 1 << Layers.Player, MaskEnemy = 1 << Layers.Enemy, MaskGround = 1 << Layers.Ground,

@@ -26,13 +26,13 @@ public class EnemyCreator : Component, IRunReset
     /// <summary>For developers: the last enemies of a stage that may end turn yellow.</summary>
     public bool debugColorChange;
 
-    // Where enemies may appear: on the ground around the ring, up to the stands.
-    public float randomRange = 15f;
-    public AreaPoses ring = new(new(-8.5f, -8.5f), new(8.5f, 8.5f));
+    // Where enemies may appear: on the ground around the ring, up to the stands, and mostly where the camera looks.
+    public float randomRange = 13.8f;
+    public AreaPoses ring = new(new(-7.6f, -7.6f), new(7.6f, 7.6f));
     public AreaPoses[] allAreas =
     [
-        new(new(-12.5f, -7f), new(-8.5f, 7f)), new(new(8.5f, -7f), new(12.5f, 7f)),
-        new(new(-8f, -14f), new(8f, -8.5f)), new(new(-7f, 8.5f), new(7f, 12.5f)),
+        new(new(-8f, 7.6f), new(8f, 13.8f)), new(new(-6f, -12f), new(6f, -7.6f)),
+        new(new(-9.6f, -6f), new(-7.6f, 6f)), new(new(7.6f, -6f), new(9.6f, 6f)),
     ];
 
     private readonly HashSet<EnemyBehaviour> _currentWaveEnemies = [];

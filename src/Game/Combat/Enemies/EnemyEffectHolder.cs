@@ -37,23 +37,16 @@ public class EnemyEffectHolder : Component
         if (effect.typeEffect == EffectType.none || !EnsureReferences() || !_ienemy!.IsAlive() || PlayerStatController.instance is not { } stats) return;
         var type = effect.typeEffect;
         var damage = effect.sourceDamage > 0f ? effect.sourceDamage : stats.Damage;
-        var upgrades = ActiveSkillUpgradeSystem.Instance;
-        var items = ItemsBonusInGame.Instance;
+        var strength = damage * ItemFactor(type, isDuration: false) * UpgradeFactor(type, isDuration: false);
+        var lasts = effect.duration * (ItemFactor(type, isDuration: true) + UpgradeFactor(type, isDuration: true) - 1f);
+        // Also counts what is refused below.
+        CountTowardsUpgrade(type);
 
-        var mayStack = false;
         if (EffectCounter(type) > 0)
         {
-            if (type != EffectType.fire) return;
-            var limit = (int)(upgrades?.GetBurnCanStack(out _) ?? 0f);
-            if (items is not null && items.GetBurnStackLimitBonus(out var bonus)) limit += (int)bonus;
-            mayStack = EffectCounter(type) < limit;
-            if (!mayStack) return;
+            if (type != EffectType.fire || EffectCounter(type) >= BurnStackLimit) return;
             Flash(ActiveUpgradesType.burnCanstack);
         }
-
-        var strength = damage * ItemFactor(type, isDuration: false) * UpgradeFactor(type, isDuration: false);
-        CountTowardsUpgrade(type);
-        var lasts = effect.duration * (ItemFactor(type, isDuration: true) + UpgradeFactor(type, isDuration: true) - 1f);
         Hold(type, lasts, strength);
 
         switch (type)
@@ -62,7 +55,7 @@ public class EnemyEffectHolder : Component
                 Count(QuestType.inflictburn);
                 break;
             case EffectType.ice:
-                if (items is not null && items.GetFreezingEnemiesRestoreHP(out var heal)) HpBehaviour.Instance?.AddFreezingHpRegen(heal);
+                if (ItemsBonusInGame.Instance is { } items && items.GetFreezingEnemiesRestoreHP(out var heal)) HpBehaviour.Instance?.AddFreezingHpRegen(heal);
                 Count(QuestType.inflictFreeze);
                 AudioManager.Instance?.PlayFreezeEffectSound();
                 _enemyHP!.SetIceEffectActive(true);
@@ -84,17 +77,22 @@ public class EnemyEffectHolder : Component
         var isIce = by == EffectType.ice;
         var chance = isIce ? upgrades.GetFreezeCanBurn(out var isActive) : upgrades.GetLightningCanBurn(out isActive);
         if (!isActive || Rand.Value * 100f > chance) return;
-        if (IsUnderBurnEffect())
-        {
-            var limit = (int)upgrades.GetBurnCanStack(out _);
-            if (ItemsBonusInGame.Instance is { } items && items.GetBurnStackLimitBonus(out var bonus)) limit += (int)bonus;
-            if (limit <= 0) return;
-        }
+        if (IsUnderBurnEffect() && BurnStackLimit <= 0) return;
         // Fire lit by ice burns by the fire bonuses, fire lit by lightning by those of lightning.
         var source = isIce ? EffectType.fire : EffectType.lightning;
         Flash(isIce ? ActiveUpgradesType.freezeCanBurn : ActiveUpgradesType.lightningCanBurn);
         Hold(EffectType.fire, duration * (ItemFactor(EffectType.fire, isDuration: true) + UpgradeFactor(EffectType.fire, isDuration: true) - 1f),
             damage * ItemFactor(source, isDuration: false) * UpgradeFactor(source, isDuration: false));
+    }
+
+    /// <summary>How many burns an enemy can suffer from at once; 0 when they do not stack.</summary>
+    private static int BurnStackLimit
+    {
+        get
+        {
+            var limit = (int)(ActiveSkillUpgradeSystem.Instance?.GetBurnCanStack(out _) ?? 0f);
+            return ItemsBonusInGame.Instance is { } items && items.GetBurnStackLimitBonus(out var bonus) ? limit + (int)bonus : limit;
+        }
     }
 
     private void Hold(EffectType type, float duration, float damage)

@@ -10,7 +10,9 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
     private static readonly Colour DebugYellow = new(1f, 235f / 255f, 4f / 255f);
 
     public Colour regularColor = Colour.White, regularHalfHp1Color = new(0.86f, 0.82f, 0.9f), regularHalfHp2Color = new(0.72f, 0.62f, 0.8f);
-    public Colour iceColor = new(0.45f, 0.9f, 1.2f);
+    
+    /// <summary>Takes the place of the enemy's own colour.</summary>
+    public Colour iceColor = 0x8FE8FF;
 
     /// <summary>Height of the struck enemy over the flash, as a part of its own.</summary>
     public Curve bouncPopCurve = new(new(0f, 1f, 0f, -1.5f), new(0.35f, 0.8f), new(0.75f, 1.05f), new(1f, 1f));
@@ -152,13 +154,13 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
         if (_model is null) return;
         var state = VisualState;
         _model.Grey = state == EnemyVisualState.Gray && !_isDebugYellow ? 0.75f : 0f;
-        var colour = state switch
+        var shade = state switch
         {
             EnemyVisualState.RegularHalfHp1 => regularHalfHp1Color,
             EnemyVisualState.RegularHalfHp2 => regularHalfHp2Color,
-            EnemyVisualState.Ice => iceColor,
             _ => regularColor,
         };
-        _model.Tint = _isDebugYellow ? DebugYellow : new Colour(_ownTint.R * colour.R, _ownTint.G * colour.G, _ownTint.B * colour.B);
+        _model.Tint = _isDebugYellow ? DebugYellow : state == EnemyVisualState.Ice ? iceColor
+            : new Colour(_ownTint.R * shade.R, _ownTint.G * shade.G, _ownTint.B * shade.B);
     }
 }
