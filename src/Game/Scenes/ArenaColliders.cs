@@ -3,7 +3,7 @@ namespace Korvane.Game.Scenes;
 /// <summary>What enemies feel of the arena: the two levels of the ground, and the ropes that make them jump and hold them in.</summary>
 public static class ArenaColliders
 {
-    private const float Wall = 0.3f, ToWall = ArenaPlan.RingHalf + 0.25f;
+    private const float Wall = 0.7f, ToWall = ArenaPlan.RingHalf + 0.1f + Wall * 0.5f;
 
     public static SceneObject Build()
     {

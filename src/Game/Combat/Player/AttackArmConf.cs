@@ -8,6 +8,9 @@ public class AttackArmConf
 {
     private const float ReachRate = 5.25f, ReturnRate = 9f;
 
+    /// <summary>Seconds. A quicker fist would not be seen to fly, so it leaves earlier; it never lands later.</summary>
+    private const float ShortestFlight = 0.1f;
+
     private enum Phase { Idle, WindUp, Reach, Return }
 
     public required PlayerArm arm;
@@ -18,9 +21,9 @@ public class AttackArmConf
     private readonly Func<float, float> _bend;
     private Phase _phase;
     private Action<AttackArmConf>? _landed;
-    private Vector3 _from, _targetPosa;
+    private Vector3 _targetPosa;
     private float _t, _speed, _height, _exponent;
-    private double _startedAt, _reachesAt;
+    private double _startedAt, _reachesAt, _landsAt;
 
     /// <summary>How far a bone lies aside, by its distance from the middle of the chain; none outside reach and return.</summary>
     private Func<float, float>? _xFunc;
@@ -33,9 +36,16 @@ public class AttackArmConf
     /// <summary>Whether the fist is drawn back high, not low.</summary>
     public bool IsHigh { get; private set; }
 
+    /// <summary>How far the idle fist is drawn back already for a punch that is due, from 0 to 1.</summary>
+    public float Readiness { get; set; }
+
     /// <summary>How far the fist is drawn back, from 0 to 1.</summary>
-    public float WindUp => _phase != Phase.WindUp ? 0f
-        : Math.Clamp((float)((Time.Now - _startedAt) / Math.Max(1e-3, _reachesAt - _startedAt)), 0f, 1f);
+    public float WindUp => _phase switch
+    {
+        Phase.Idle => Readiness,
+        Phase.WindUp => Math.Clamp(Math.Max(Readiness, (float)((Time.Now - _startedAt) / Math.Max(1e-3, _reachesAt - _startedAt))), 0f, 1f),
+        _ => 0f,
+    };
 
     /// <param name="delay">Of the wind-up at speed 1.</param>
     /// <param name="landed">The fist is at its target.</param>
@@ -45,7 +55,8 @@ public class AttackArmConf
         (Target, _speed, IsHigh, _landed) = (target, speed, isHigh, landed);
         _phase = Phase.WindUp;
         _startedAt = Time.Now;
-        _reachesAt = Time.Now + delay / speed;
+        _landsAt = Time.Now + (delay + 1f / ReachRate) / speed;
+        _reachesAt = Math.Max(Time.Now, Math.Min(Time.Now + delay / speed, _landsAt - ShortestFlight));
     }
 
     /// <summary>Moves the punch on; true when it has come back by itself. It ends without a hit when its target is destroyed.</summary>
@@ -64,9 +75,9 @@ public class AttackArmConf
         if (_phase == Phase.WindUp && Time.Now >= _reachesAt) BeginReach();
         if (_phase == Phase.Reach)
         {
-            _t += Time.Delta * _speed * ReachRate;
+            _t = (float)((Time.Now - _reachesAt) / (_landsAt - _reachesAt));
             arm.OnUp(_t);
-            _targetPosa = Vector3.Lerp(_from, aim, Math.Min(_t, 1f)) + Aside(moveCurve, side);
+            _targetPosa = aim + Aside(moveCurve, side);
             if (_t >= 1f) Land();
         }
         if (_phase != Phase.Return) return false;
@@ -85,9 +96,7 @@ public class AttackArmConf
         _exponent = Rand.Range(1f, 1.3f);
         _height = MathF.Pow(half, _exponent);
         _xFunc = _bend;
-        _from = _targetPosa = arm.armBone.Position;
         arm.StartOffsets();
-        _t = 0f;
         _phase = Phase.Reach;
     }
 

@@ -9,9 +9,13 @@ public class FighterRig : Component
     /// <summary>Turn of the trunk, in radians, when a fist is drawn back and when it is out.</summary>
     private const float DrawnTurn = 0.5f, PunchedTurn = 0.8f;
 
+    /// <summary>Elbows and hands of the second and the third pair, from those of the first: beside the head, and spread to the sides.</summary>
+    private static readonly (Vector3 Elbow, Vector3 Hand)[] ExtraPairs =
+        [(new(0.36f, 0.30f, -0.10f), new(0.34f, 0.92f, -0.12f)), (new(0.32f, 0.12f, -0.20f), new(0.58f, 0.34f, -0.25f))];
+
     public required Figure body;
 
-    /// <summary>Even slots are right arms. Each later pair stands higher.</summary>
+    /// <summary>Even slots are right arms.</summary>
     public List<AttackArmConf> slots = [];
 
     private float _turn;
@@ -52,15 +56,15 @@ public class FighterRig : Component
         var outwards = Vector3.TransformNormal(side == 0 ? new Vector3(1f, 0.1f, -0.1f) : new Vector3(-1f, 0.1f, -0.1f), chest);
         if (level > 0)
         {
-            var mirror = side == 0 ? 1f : -1f;
-            elbow += Vector3.TransformNormal(new Vector3(0.34f * mirror, 0.30f, -0.15f) * level, chest);
-            hand += Vector3.TransformNormal(new Vector3(0.34f * mirror, 0.62f, -0.25f) * level, chest);
+            var (raisedElbow, raisedHand) = ExtraPairs[Math.Min(level, ExtraPairs.Length) - 1];
+            elbow += Vector3.TransformNormal(Skeleton.Side(raisedElbow, side), chest);
+            hand += Vector3.TransformNormal(Skeleton.Side(raisedHand, side), chest);
         }
         var shoulder = body.PointOn(Bone.Chest, Rigs.ArmRoot(index));
-        if (slot.WindUp is > 0f and var drawn && slot.Target is { } target)
+        if (slot.WindUp is > 0f and var drawn)
         {
             var size = Transform.WorldScale.X;
-            var back = -(target.Position - shoulder).Flat().NormalizedOrZero();
+            var back = slot.Target is { } target ? -(target.Position - shoulder).Flat().NormalizedOrZero() : -Transform.Forward;
             drawn = 1f - (1f - drawn) * (1f - drawn);
             elbow += (back * 0.3f + outwards * 0.15f) * (drawn * size);
             hand += (back * 0.6f + Vector3.UnitY * (slot.IsHigh ? 0.22f : -0.12f)) * (drawn * size);

@@ -61,6 +61,8 @@ public partial class HpBehaviour
             _lateT = Math.Min(1f, _lateT + seconds * 8f);
             lateHpSlider.Value = Geometry.Lerp(_lateFrom, _lateTo, _lateT);
         }
+        // The cameras of the end look past the head.
+        if (barPanel is not null) barPanel.Visible = InGameUI.instance is not { Outcome: not RunOutcome.Open };
         if (_barT >= 1f) return;
         _barT = Math.Min(1f, _barT + seconds * 5f);
         if (barPanel is not null) barPanel.Transform.LocalScale = Vector3.Lerp(barPanel.Transform.LocalScale, Vector3.One, _barT);

@@ -10,7 +10,7 @@ public class PlayerArm : Component
     private const float PunchStretch = 0.155f, PopStretch = 0.175f;
 
     /// <summary>Longer than a frame at triple speed, or a fast punch would never be seen to land.</summary>
-    private const float HoldTime = 0.055f;
+    private const float HoldTime = 0.065f;
 
     /// <summary>The knuckles touch an enemy's face: a little below the point aimed at, and this far before it.</summary>
     private const float FaceRadius = 0.22f, FaceBelow = 0.2f;
@@ -228,7 +228,7 @@ public class PlayerArm : Component
         _shown[0] = _goal[0];
         for (var i = 1; i <= last; i++)
         {
-            var stiffness = 34f - 10f * i / last;
+            var stiffness = 34f - 20f * i / last;
             for (var n = 0; n < steps; n++)
             {
                 _speed[i] += ((_goal[i] - _shown[i]) * (stiffness * stiffness) - _speed[i] * (1.15f * stiffness)) * step;

@@ -86,6 +86,8 @@ public partial class PlayerBehaviour
             struck.Enemy.AddForce(struck.Position, stats.Knockback);
 
             step = "HitFeedback";
+            // Enemies show only what they survive.
+            if (!struck.Enemy.IsAlive()) FxManager.instance?.EnemyTDParticle(struck.Enemy.GetTDPos().Position);
             FxManager.instance?.PlaySoftHaptic();
             CamFollower.Instance?.ShakeCam(0.1f, 0.5f);
         }

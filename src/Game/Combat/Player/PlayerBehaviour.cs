@@ -7,7 +7,7 @@ namespace Korvane.Game.Combat;
 /// </summary>
 public partial class PlayerBehaviour : Component, IRunReset
 {
-    private const float RestTime = 3f;
+    private const float RestTime = 3f, GatherTime = 0.2f;
 
     /// <summary>Above an enemy's feet: where the fist aims, and where its hit is looked for.</summary>
     private const float AimHeight = 1.5f, HitHeight = 1f;
@@ -106,6 +106,7 @@ public partial class PlayerBehaviour : Component, IRunReset
     protected override void Update()
     {
         UpdateBodyScale();
+        DrawBack();
         if (!CanStart) return;
         RefreshCombatTargetCacheIfNeeded(force: false);
         Attacking();
@@ -157,6 +158,15 @@ public partial class PlayerBehaviour : Component, IRunReset
         _inFight = true;
         _isRightPunch = !_isRightPunch;
         _attackSpeed = stats.Rate;
+    }
+
+    /// <summary>The fists of the next volley gather themselves before it is due, so that it is seen coming and still lands in time.</summary>
+    private void DrawBack()
+    {
+        var drawn = CanStart ? Math.Clamp(1f - _attackSpeed / GatherTime, 0f, 1f) : 0f;
+        var side = _isRightPunch ? 0 : 1;
+        for (var i = 0; i < allAttackArmConfs.Count; i++)
+            allAttackArmConfs[i].Readiness = i % 2 == side && i / 2 < Math.Max(1, _targetEnemiesBuffer.Count) ? drawn : 0f;
     }
 
     private void ReleaseAllPunches()
