@@ -208,6 +208,26 @@ public class RunTests
     }
 
     [Fact]
+    public void The_menu_is_seen_from_a_camera_that_sways_before_the_fighter()
+    {
+        using var game = new PlayedGame();
+        var brain = Scene.Find<CameraBrain>()!;
+        var (left, right) = (0f, 0f);
+        for (var t = 0f; t < 12f; t += 0.5f)
+        {
+            Loop.Run(0.5f);
+            Assert.InRange(brain.View.Position.Z, -15f, -13f);
+            (left, right) = (Math.Min(left, brain.View.Position.X), Math.Max(right, brain.View.Position.X));
+        }
+        Assert.True(left < -3f && right > 3f);
+        var before = brain.View.Position.Length();
+        game.Screen.PauseGame();
+        Scene.Find<RingCameraController>()!.zoomSlider!.Value = 0.8f;
+        Loop.Run(0.1f);
+        Assert.True(brain.View.Position.Length() < before - 2f);
+    }
+
+    [Fact]
     public void A_failed_advertisement_leaves_the_panel_usable()
     {
         using var game = new PlayedGame();

@@ -71,6 +71,7 @@ public static partial class Sprites
         Icon("cry", Kind.EmoticonCry, Gold);
         Icon("unlock", Kind.LockOpen, Gold);
         Icon("ad video", Kind.MovieOpenPlay, Paper);
+        Icon("noAds", Kind.MovieOpenOff, Paper);
         Icon("timer", Kind.TimerSand, Paper);
         Icon("sound", Kind.VolumeHigh, Paper);
         Icon("sound-off", Kind.VolumeOff, Quiet);

@@ -52,6 +52,9 @@ public class VirtualCamera : Component
 public class FreeLookCamera : VirtualCamera
 {
     public float Horizontal { get; set; }
+
+    /// <summary>Degrees to each side between which it sways, once for every 360 of the horizontal axis; 0 lets it go all the way round.</summary>
+    public float Sway { get; init; }
     public float Vertical { get; set; } = 0.5f;
 
     /// <summary>Height and radius of the low, the middle and the high circle.</summary>
@@ -66,7 +69,9 @@ public class FreeLookCamera : VirtualCamera
             var t = at - low;
             var height = Rigs[low].Height + (Rigs[low + 1].Height - Rigs[low].Height) * t;
             var radius = Rigs[low].Radius + (Rigs[low + 1].Radius - Rigs[low].Radius) * t;
-            var (sin, cos) = MathF.SinCos(Horizontal * Geometry.ToRadians);
+            var angle = Horizontal * Geometry.ToRadians;
+            if (Sway > 0f) angle = MathF.Sin(angle) * Sway * Geometry.ToRadians;
+            var (sin, cos) = MathF.SinCos(angle);
             return (LookAt?.Position ?? default) + new Vector3(sin * radius, height, -cos * radius);
         }
     }

@@ -25,7 +25,9 @@ public class BaseSceneController : Component
         if (_menuController.Live() is { } menu) menu.menuChangedAction -= CheckMenuChanged;
     }
 
-    protected override void Start()
+    protected override void Start() => WriteChapter();
+
+    private void WriteChapter()
     {
         if (textChapter is not null) textChapter.Text = "Chapter " + (SaveLoadManager.GetChapter() + 1).ToString(CultureInfo.InvariantCulture);
     }
@@ -37,6 +39,7 @@ public class BaseSceneController : Component
 
     public void CheckMenuChanged()
     {
+        WriteChapter(); // the menu also changes after a won chapter
         if (_menuController.Live() is { } menu && freeLook.Live() is { } camera) camera.Priority = menu.lastMenuID == InGameUIMenuController.FightMenuIndex ? OrbitPriority : 0;
     }
 }

@@ -14,6 +14,9 @@ public partial class InGameUI
     /// <summary>The doubled rewards with their buttons; hidden when there is nothing to double.</summary>
     public UiNode? completeX2Offer, failX2Offer;
 
+    /// <summary>What one can choose; it goes once the run is paid.</summary>
+    public Animator? completeActions, failActions;
+
     private bool _isConversionStarted;
     private Routine? _panelSequence;
 
@@ -110,11 +113,11 @@ public partial class InGameUI
         SetPanelSpeed(levelCompletePanel, 1f);
     }
 
-    /// <summary>The gold of the chapter pours into the energy row.</summary>
+    /// <summary>The gold of the chapter pours into the energy row. Elsewhere the gold is paid and stays.</summary>
     private IEnumerator<Wait> PlayCompleteCoinToEnergyConversion(ClaimMultiplier panel)
     {
         var energy = _run.Energy;
-        if (CurrenciesHandler.GetInstance() is not { } currencies || _goldAtCompletion <= 0)
+        if (CurrenciesHandler.GetInstance() is not { } currencies || _goldAtCompletion <= 0 || !IsBaseScene)
         {
             panel.SetPrizeAmount(EndGameRewardType.Energy, energy);
             yield break;
@@ -193,6 +196,8 @@ public partial class InGameUI
         _panelSequence?.Stop();
         SetPanelSpeed(levelCompletePanel, 1f);
         SetPanelSpeed(levelFailPanel, 1f);
+        completeActions?.Rebind();
+        failActions?.Rebind();
         comleteRewards?.ResetCloseAll();
         comleteRewardsX2?.ResetCloseAll();
         failRewards?.ResetCloseAll();

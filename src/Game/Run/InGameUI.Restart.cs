@@ -8,7 +8,7 @@ public partial class InGameUI
 
     /// <summary>Runs without energy before energy and the shop open.</summary>
     private const int FreeRuns = 4;
-    private const float RewardFlightTime = 3f, CoverTime = 0.5f;
+    private const float CoverTime = 0.5f;
 
     public void RestartLevel()
     {
@@ -55,8 +55,7 @@ public partial class InGameUI
 
     private IEnumerator<Wait> NextRun(bool countsFakeLevel)
     {
-        // The icons pay when they land.
-        if (_areRewardsFlying) yield return Wait.RealSeconds(RewardFlightTime);
+        yield return Wait.RealSeconds((float)Math.Max(0.0, _rewardsLandAt - Time.RealNow));
         CoverScreen();
         if (countsFakeLevel) SaveLoadManager.IncreaseFakeLevel();
         yield return Wait.RealSeconds(CoverTime);
@@ -138,7 +137,7 @@ public partial class InGameUI
         {
             SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
             AdManager.Instance?.EnergyUnlocked();
-            Show(enemyMenuParent, true);
+            ShowEnergy();
         }
         if (!SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
     }
@@ -207,7 +206,7 @@ public partial class InGameUI
         _run.Clear();
         _pendingBossGold = 0;
         _runRewardMultiplier = 1f;
-        _areRewardsClaimed = _areRewardsFlying = _areRewardActionsLocked = _isBaseSceneRequested = false;
+        _areRewardsClaimed = _areRewardActionsLocked = _isBaseSceneRequested = false;
         ResetPanels();
     }
 

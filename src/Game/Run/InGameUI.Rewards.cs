@@ -6,13 +6,17 @@ public partial class InGameUI
     /// <summary>The panel's own wait for a failing disk is bounded, or the player could never leave.</summary>
     private const float LongestSettlement = 5f;
 
+    /// <summary>Icons pay when they land; by then the last one has.</summary>
+    private const float RewardFlightTime = 3f;
+
     public KitButton? rewardedX2Claim, rewardedX2ClaimWeeklyFree, returnFailButton100Gem;
     public KitButton? rewardedX2ClaimComplete, rewardedX2ClaimCompleteWeeklyFree, returnFailButton100GemComplete;
 
     private readonly RunRewards _run = new();
     private float _runRewardMultiplier = 1f;
     private OwedReward? _owedRun;
-    private bool _areRewardsClaimed, _areRewardsFlying, _areRewardActionsLocked, _isBaseSceneRequested, _isFailInterstitialRunning;
+    private double _rewardsLandAt;
+    private bool _areRewardsClaimed, _areRewardActionsLocked, _isBaseSceneRequested, _isFailInterstitialRunning;
 
     public RunRewards RunRewards => _run;
 
@@ -64,20 +68,21 @@ public partial class InGameUI
         if (_areRewardsClaimed) return;
         _areRewardsClaimed = true;
         _owedRun?.Cancel();
+        (Outcome == RunOutcome.Won ? completeActions : failActions)?.SetTrigger(AnimatorHashHolder.GoHash);
         if (CurrenciesHandler.GetInstance() is not { } currencies) return;
         var panel = ShownPanel(x2);
         foreach (var type in RunRewards.Currencies)
         {
             var amount = GetPayout(type, x2);
             if (amount <= 0) continue;
-            _areRewardsFlying = true;
+            _rewardsLandAt = Time.RealNow + RewardFlightTime;
             var from = (x2 && CanDouble(type) ? panel : ShownPanel(false))?.GetRewardPosition(RowOf(type)) ?? default;
             if (type == CurrencyTypes.EventPassCurrency && EventPassController.Instance is { } pass) pass.ShowEndOfRunEventCurrencyReward(amount, from, true);
             else currencies.Spawn2DCurrency(amount, type, from, isUI: true);
         }
         var energy = GetEnergyPayout(x2);
         if (energy <= 0) return;
-        _areRewardsFlying = true;
+        _rewardsLandAt = Time.RealNow + RewardFlightTime;
         currencies.Spawn2DEnergy(energy, panel?.GetRewardPosition(EndGameRewardType.Energy) ?? default, isUI: true);
     }
 
@@ -131,23 +136,23 @@ public partial class InGameUI
         var game = GameManager.Instance;
         var isAvailable = game?.CanRewardedActive(RewardedType.claimx2Fail) ?? false;
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
-        var left = (game?.MaxRewardedClaimX2Fail ?? 0) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimx2Fail);
+        var left = $"{(game?.MaxRewardedClaimX2Fail ?? 0) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimx2Fail)} LEFT";
         var price = X2Price;
         var canPay = CurrenciesHandler.GetInstance()?.CanBuy(price, CurrencyTypes.ShopGem) ?? false;
         Offer(rewardedX2Claim, isAvailable && !isWeekly, "ad", left);
         Offer(rewardedX2ClaimComplete, isAvailable && !isWeekly, "ad", left);
         Offer(rewardedX2ClaimWeeklyFree, isAvailable && isWeekly, "", left);
         Offer(rewardedX2ClaimCompleteWeeklyFree, isAvailable && isWeekly, "", left);
-        Offer(returnFailButton100Gem, !isAvailable, nameof(CurrencyTypes.ShopGem), price, canPay);
-        Offer(returnFailButton100GemComplete, !isAvailable, nameof(CurrencyTypes.ShopGem), price, canPay);
+        Offer(returnFailButton100Gem, !isAvailable, nameof(CurrencyTypes.ShopGem), price.ToUnitString(), canPay);
+        Offer(returnFailButton100GemComplete, !isAvailable, nameof(CurrencyTypes.ShopGem), price.ToUnitString(), canPay);
     }
 
-    private static void Offer(KitButton? button, bool isShown, string icon, int number, bool canPay = true)
+    private static void Offer(KitButton? button, bool isShown, string icon, string text, bool canPay = true)
     {
         if (button is null) return;
         button.Visible = isShown;
         button.Interactable = true;
-        button.ShowPrice(icon, number.ToUnitString(), canPay);
+        button.ShowPrice(icon, text, canPay);
     }
 
     private static int X2Price => (int)RemoteHelper.GetInstance().GetCrystalValueForEndGameX2();

@@ -32,13 +32,17 @@ public partial class InGameUI : Component
     /// <summary>The best progress in the present chapter.</summary>
     public KitBar? bestBar;
 
-    /// <summary>The energy counter and its button.</summary>
+    /// <summary>The energy counter.</summary>
     public UiNode? enemyMenuParent;
+
+    /// <summary>What a run costs, below the call to start.</summary>
+    public UiNode? startCost;
     public Label? stageText, pauseTitle;
     public Animator? pausePanelAnim, animBackCounter;
 
-    /// <summary>On the pause panel; there is nothing to restart between runs.</summary>
-    public KitButton? restartButton;
+    // On the pause panel: there is nothing to restart between runs, and the menu's camera is not seen in one.
+    public KitButton? resumeButton, restartButton;
+    public UiNode? menuSettings;
     public Slider? volumeSlider, volumeMusicSlider;
     public Picture? soundIcon, musicIcon;
     public string soundOnSprite = "sound", soundOffSprite = "sound-off", musicOnSprite = "music", musicOffSprite = "music-off";
@@ -106,7 +110,7 @@ public partial class InGameUI : Component
                 SaveLoadManager.SetTutorial(FirstLaunchFlag, 1);
             }
         }
-        Show(enemyMenuParent, IsEnergyUnlocked);
+        ShowEnergy();
         FailBtnVisualizer();
         StageWriter();
     }
@@ -130,6 +134,7 @@ public partial class InGameUI : Component
         _runRewardMultiplier = ResolveSelectedRunRewardMultiplier();
         _areRewardActionsLocked = _isBaseSceneRequested = false;
         levelStarted = true;
+        AudioManager.Instance?.Play("bell");
         GameSpeedController.Instance?.ApplySpeedPreference();
         SendLevelEvents(Orvanta.LevelStarted);
         Show(tapToStartPanel, false);
@@ -164,6 +169,12 @@ public partial class InGameUI : Component
         send(level, level.ToString(CultureInfo.InvariantCulture));
     }
 
+    private void ShowEnergy()
+    {
+        Show(enemyMenuParent, IsEnergyUnlocked);
+        Show(startCost, IsEnergyUnlocked);
+    }
+
     private void StageWriter()
     {
         var chapter = SaveLoadManager.GetChapter();
@@ -194,7 +205,9 @@ public partial class InGameUI : Component
         if (isLoading || IsPaused) return;
         CancelInvoke(nameof(ClosePausePanel));
         Show(pausePanel, true);
-        if (restartButton is not null) restartButton.Visible = levelStarted;
+        Show(restartButton?.Node, levelStarted);
+        Show(menuSettings, !levelStarted);
+        if (resumeButton is not null) resumeButton.Text = levelStarted ? "RESUME" : "DONE";
         if (pauseTitle is not null) pauseTitle.Text = levelStarted ? "PAUSE" : "SETTINGS";
         pausePanelAnim?.SetTrigger(AnimatorHashHolder.ComeHash);
         AudioManager.Instance?.Play("buttonClick");

@@ -5,7 +5,29 @@ public class RingCameraController : Component
 {
     public float zoomInBlendDuration = 1.1f, closestZoomInBlendDuration = 1.6f, zoomOutBlendDuration = 0.9f, endRunBlendDuration = 0.35f;
 
-    protected override void Start() => SwitchToRingCamera(Cams.Cam2_RingCam, 0f);
+    public const float UsualZoom = 0.2f;
+
+    /// <summary>The camera of the menu.</summary>
+    public FreeLookCamera? freeLook;
+
+    /// <summary>In the settings.</summary>
+    public Slider? zoomSlider;
+
+    protected override void Start()
+    {
+        Scene.Cached(ref freeLook);
+        zoomSlider?.SetWithoutNotify(UsualZoom);
+        if (zoomSlider is not null) zoomSlider.Changed += ApplyZoom;
+        SwitchToRingCamera(Cams.Cam2_RingCam, 0f);
+    }
+
+    private void ApplyZoom(float zoom)
+    {
+        if (freeLook is not null) freeLook.Vertical = ZoomAxis(zoom);
+    }
+
+    /// <summary>Closer is lower.</summary>
+    public static float ZoomAxis(float zoom) => Math.Clamp(1f - zoom, 0f, 1f);
 
     // A negative blend takes the usual one.
     public void SwitchToGameplayCamera(float blendDuration) => SwitchToRingCamera(Cams.Cam1_RingCam, blendDuration, zoomOutBlendDuration);

@@ -14,7 +14,7 @@ public static class CameraTemplate
                 View(Cams.Cam1_RingCam, from: new(0f, 27.5f, -25.5f), to: new(0f, -0.6f, -0.2f), 31.5f),
                 View(Cams.InventoryCam, from: new(0f, 3.4f, -11f), to: new(0f, 0.9f, 0f), 34f),
                 View(Cams.ChestCam, from: new(4.8f, 6f, -13f), to: new(0.4f, 1.2f, 0f), 34f),
-                View(Cams.Cam2_RingCam, from: new(0.7f, 5.2f, -14.2f), to: new(0.1f, 1.75f, 0f), 36f),
+                new(Cams.Cam2_RingCam, null, MenuCamera()),
                 View(Cams.Cam3_RingCam, from: new(2.2f, 6.4f, -11.5f), to: new(0f, 1.6f, 0f), 34f),
                 View(Cams.FightCam, from: new(-1.2f, 8.5f, -16f), to: new(0f, 1.2f, 0f), 34f),
                 View(Cams.TalentCam, from: new(-5.5f, 4.2f, -11f), to: new(0f, 1.1f, 0f), 34f),
@@ -22,6 +22,17 @@ public static class CameraTemplate
                 View(Cams.RingShow, from: new(11f, 13f, -19f), to: new(0f, -0.6f, 0f), 36f),
             ],
         });
+
+        // Never behind the fighter's back: the stands leave only this side open.
+        FreeLookCamera MenuCamera()
+        {
+            var middle = new SceneObject("Middle", rig.Transform);
+            return new SceneObject(nameof(Cams.Cam2_RingCam), rig.Transform).Add(new FreeLookCamera
+            {
+                LookAt = middle.Transform, LookAtOffset = new Vector3(0f, 1.75f, 0f), FieldOfView = 36f,
+                Sway = 14f, Rigs = [(2.4f, 8.6f), (4.3f, 12f), (5.8f, 15.7f)], Vertical = RingCameraController.ZoomAxis(RingCameraController.UsualZoom),
+            });
+        }
 
         CamFollower.CameraSetter View(Cams cam, Vector3 from, Vector3 to, float fieldOfView)
         {

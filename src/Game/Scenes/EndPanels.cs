@@ -26,7 +26,8 @@ public static class EndPanels
 
     private static void BuildComplete(InGameUI screen)
     {
-        var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder);
+        // The winner stays in sight.
+        var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.6f);
         var rays = panel.Icon("rays", 2100f, "Rays").At(Height(0.85f));
         rays.IsGlow = true;
         rays.Alpha = 0.35f;
@@ -34,14 +35,18 @@ public static class EndPanels
         var title = panel.Ribbon("VICTORY!", 1060f).At(Height(0.87f));
         var column = panel.Group("Column", 1300f, 0f).At(Height(0.815f)).Column(44f, fits: true);
         column.Pivot = new Vector2(0.5f, 1f);
-        var unlocked = column.Text("", TextSize.Name, Kit.Gold, wrapAt: 1240f, name: "Unlocked");
+        var icons = column.Group("UnlockedIcons", 1300f, 190f).Row(22f);
+        foreach (var feature in StageInducator.instance!.features) icons.Medal(feature.Icon, 176f);
+        var unlocked = column.Text("", TextSize.Body, Kit.Gold, wrapAt: 1240f, name: "Unlocked");
         unlocked.FitsNode = true;
         var rewards = screen.comleteRewards = Rewards(column);
-        var offer = screen.completeX2Offer = X2Offer(panel, out screen.comleteRewardsX2, out screen.rewardedX2ClaimComplete,
+        var actions = panel.Group("Actions").Filling();
+        screen.completeActions = actions.Animated();
+        var offer = screen.completeX2Offer = X2Offer(actions, out screen.comleteRewardsX2, out screen.rewardedX2ClaimComplete,
             out screen.rewardedX2ClaimCompleteWeeklyFree, out screen.returnFailButton100GemComplete, screen);
-        var leave = Leave(panel, screen.SkipDoubleLoot);
+        var leave = Leave(actions, screen.SkipDoubleLoot);
 
-        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (unlocked, 0.3f), (rewards.Get<UiNode>()!, 0.5f), (leave.Node, 0.9f),
+        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (icons, 0.2f), (unlocked, 0.35f), (rewards.Get<UiNode>()!, 0.5f), (leave.Node, 0.9f),
             (offer, ConversionAt + 0.05f)) { HoldsEnd = true, Events = [(ConversionAt, ConversionEvent)] };
         var relay = panel.Object.Add<CompletePanelAnimationEventRelay>();
         var animator = panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
@@ -49,7 +54,8 @@ public static class EndPanels
         {
             if (name == ConversionEvent) relay.OnCompletePanelBeforeDoubleLoot();
         };
-        StageInducator.instance!.completeUnlockedText = unlocked;
+        StageInducator.instance.completeUnlockedText = unlocked;
+        StageInducator.instance.completeUnlockedIcons = icons;
     }
 
     private static void BuildFail(InGameUI screen)
@@ -58,12 +64,14 @@ public static class EndPanels
         var sad = screen.sadEmojisHolder = panel.Group("Sad", 190f, 190f).At(Dock.Top, 0f, -310f);
         foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 190f, face);
         var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -480f);
-        panel.Block("panel", 1100f, 250f, "StagePlace").At(Dock.Top, 0f, -716f);
+        panel.Block("panel", 1100f, 350f, "StagePlace").At(Dock.Top, 0f, -740f);
         var rewards = screen.failRewards = Rewards(panel);
-        rewards.Get<UiNode>()!.At(Height(0.6f)).Pivot = new Vector2(0.5f, 1f);
-        var offer = screen.failX2Offer = X2Offer(panel, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
+        rewards.Get<UiNode>()!.At(Dock.Top, 0f, -1070f).Pivot = new Vector2(0.5f, 1f);
+        var actions = panel.Group("Actions").Filling();
+        screen.failActions = actions.Animated();
+        var offer = screen.failX2Offer = X2Offer(actions, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
             out screen.rewardedX2ClaimWeeklyFree, out screen.returnFailButton100Gem, screen);
-        var leave = Leave(panel, screen.LoadBaseSceneAfterFailInterstitial);
+        var leave = Leave(actions, screen.LoadBaseSceneAfterFailInterstitial);
         var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.7f, (sad, 0f), (title, 0.06f), (rewards.Get<UiNode>()!, 0.5f), (leave.Node, 0.9f), (offer, 1.1f)) { HoldsEnd = true };
         panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
     }
@@ -71,12 +79,12 @@ public static class EndPanels
     /// <summary>The parts keep their place when a row of rewards comes or goes, and spread in a tall window.</summary>
     private static Vector2 Height(float part) => new(0.5f, part);
 
-    private static KitButton Leave(UiNode panel, Action tap) => panel.MainButton("Leave", "CONTINUE", Look.Go, tap, width: 640f).At(Height(0.125f));
+    private static KitButton Leave(UiNode panel, Action tap) => panel.MainButton("Leave", "CONTINUE", Look.Go, tap, width: 640f).At(Height(0.115f));
 
-    private static UiNode Panel(string name, int order)
+    private static UiNode Panel(string name, int order, float dim = 0.8f)
     {
         var panel = Kit.Canvas(name + "Canvas", order).Group(name).Filling();
-        panel.Dim(0.8f);
+        panel.Dim(dim);
         panel.Visible = false;
         return panel;
     }
@@ -84,10 +92,10 @@ public static class EndPanels
     /// <summary>The doubled rewards on a panel of their own, with the one way to get them that is open today.</summary>
     private static UiNode X2Offer(UiNode parent, out ClaimMultiplier? rewards, out KitButton? byFilm, out KitButton? byWeek, out KitButton? byGems, InGameUI screen)
     {
-        var offer = parent.Block("panel", 1240f, 480f, "X2Offer").At(Height(0.285f));
+        var offer = parent.Block("panel", 920f, 440f, "X2Offer").At(Height(0.262f));
         offer.Block("pill", 620f, 92f, "Title").At(Dock.Top, 0f, 0f).Text("DOUBLE IT!", TextSize.Body, Kit.Gold);
-        rewards = Tiles(offer, new Vector2(180f, 196f), 6, TextSize.Body);
-        rewards.Get<UiNode>()!.At(Dock.Top, 0f, -158f);
+        rewards = Tiles(offer, new Vector2(132f, 172f), 6, 42f, gap: 10f);
+        rewards.Get<UiNode>()!.At(Dock.Top, 0f, -142f);
         byFilm = Claim(screen.CompleteX2RewardClaim);
         byWeek = Claim(screen.CompleteWeeklyBtnClaimX2);
         byGems = Claim(screen.CompleteX2RewardWShopGem);
@@ -95,7 +103,7 @@ public static class EndPanels
 
         KitButton Claim(Action tap)
         {
-            var button = offer.MainButton("X2", "CLAIM X2", Look.Reward, tap, width: 640f).At(Dock.Bottom, 0f, 122f);
+            var button = offer.MainButton("X2", "CLAIM X2", Look.Reward, tap, width: 640f).At(Dock.Bottom, 0f, 114f);
             button.Visible = false;
             return button;
         }
@@ -103,18 +111,18 @@ public static class EndPanels
 
     private static ClaimMultiplier Rewards(UiNode parent)
     {
-        var claim = Tiles(parent, new Vector2(232f, 250f), 5, 58f);
-        var header = claim.Get<UiNode>()!.Block("pill", 980f, 104f, "Multiplier").At(Dock.Bottom, 0f, -76f);
+        var claim = Tiles(parent, new Vector2(194f, 216f), 6, 54f, gap: 14f);
+        var header = claim.Get<UiNode>()!.Block("pill", 900f, 92f, "Multiplier").At(Dock.Bottom, 0f, -62f);
         header.IgnoresLayout = true;
         claim.multiplierHolder = header;
         claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 900f);
         return claim;
     }
 
-    private static ClaimMultiplier Tiles(UiNode parent, Vector2 size, int columns, float textSize)
+    private static ClaimMultiplier Tiles(UiNode parent, Vector2 size, int columns, float textSize, float gap = 18f)
     {
         var grid = parent.Group("Rewards", 1240f, size.Y);
-        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = columns, CellSize = size, Spacing = new Vector2(18f), FitsContent = true });
+        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = columns, CellSize = size, Spacing = new Vector2(gap), FitsContent = true });
         var claim = new ClaimMultiplier();
         foreach (var (type, icon) in Rows)
         {

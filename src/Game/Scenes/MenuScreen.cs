@@ -18,9 +18,13 @@ public static class MenuScreen
         tapToStart.TapArea("StartArea", screen.StartLevel);
         var ribbon = tapToStart.Ribbon("").At(Dock.Top, 0f, -376f);
         screen.stageText = ribbon.Object.GetInChildren<Label>();
+        var chapter = tapToStart.Text("", TextSize.Small, Kit.Soft, name: "Chapter").At(Dock.Top, 0f, -254f);
         screen.bestBar = tapToStart.Bar("Best", "gold", 530f, 50f).At(Dock.Top, 0f, -522f);
         var call = tapToStart.Text("TAP TO START", TextSize.Call, name: "Call").At(Dock.Bottom, 0f, 740f);
         call.Animated().SetBool("breath", true);
+        var cost = screen.startCost = tapToStart.Group("Cost", 200f, 90f).At(Dock.Bottom, 0f, 606f).Row(12f);
+        cost.Icon("energy", 88f);
+        cost.Text(screen.energyPerLevel.ToUnitString(), TextSize.Heading).FitsNode = true;
         screen.menuPanel = canvas.Group("MenuOnly").Filling();
         screen.menuPanel.IconButton("Settings", "settings", tap: screen.PauseGame, size: 130f).At(Dock.TopRight, -122f, -122f);
         BuildBalances(screen, menu);
@@ -41,6 +45,7 @@ public static class MenuScreen
         BuildStats(pages);
         BuildOverlays(pages, menu);
         canvas.Object.Add(menu);
+        canvas.Object.Add(new BaseSceneController { freeLook = Scene.Find<FreeLookCamera>(), textChapter = chapter });
 
         BottomMenuTab Tab(int index, string title, Func<bool> isUnlocked, Feature feature, ITabPanel? page = null) =>
             new(tabs.bar!.Tabs[index], page ?? ComingPage.Build(pages, title), isUnlocked, () => $"WIN STAGE {StageInducator.StageOf(feature)} TO OPEN THIS");
@@ -71,6 +76,9 @@ public static class MenuScreen
         var right = Side("Right", Dock.TopRight, -144f);
         menu.shopMenuBtn = right.IconButton("Shop", "shop", "Shop", Look.Neutral, size: SideButton);
         menu.DailyBtn = right.IconButton("Daily", "daily", "Daily", Look.Go, size: SideButton);
+        menu.noAdsOfferBtn = right.IconButton("NoAds", "noAds", "No ads", Look.Alarm, size: SideButton);
+        menu.weeklyDeactiveBtn = right.IconButton("Weekly", "calendar", "Boost", size: SideButton);
+        menu.weeklyActiveBtn = right.IconButton("WeeklyActive", "calendar", "Boosted", Look.Reward, size: SideButton);
         menu.piggyBankCounter = right.IconButton("Piggy", "piggy", "Piggy", size: SideButton).Node;
 
         UiNode Side(string name, Vector2 corner, float x)

@@ -17,8 +17,12 @@ public static class PausePanel
         screen.volumeSlider = body.DragBar("Sound").At(Dock.Top, 90f, -260f);
         screen.musicIcon = body.Icon("music", 110f).At(Dock.Top, -400f, -430f);
         screen.volumeMusicSlider = body.DragBar("Music").At(Dock.Top, 90f, -430f);
+        var view = screen.menuSettings = body.Group("View", 1000f, 120f).At(Dock.Top, 0f, -600f);
+        view.Icon("search", 110f).At(Dock.Center, -400f);
+        Scene.Find<RingCameraController>()!.zoomSlider = view.DragBar("Zoom").At(Dock.Center, 90f);
         var buttons = body.Group("Buttons", 800f, 600f).At(Dock.Bottom, 0f, 370f).Column(28f);
-        buttons.MainButton("Resume", "RESUME", Look.Go, screen.ResumeGame, width: 720f);
+        buttons.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0.5f, 0f);
+        screen.resumeButton = buttons.MainButton("Resume", "RESUME", Look.Go, screen.ResumeGame, width: 720f);
         screen.restartButton = buttons.MainButton("Restart", "RESTART", Look.Neutral, screen.RestartLevel, width: 720f);
         buttons.MainButton("Restore", "RESTORE PURCHASES", Look.Quiet, screen.RestorePurchase, width: 720f, height: 130f);
         panel.Visible = false;

@@ -12,9 +12,9 @@ public static class RunHud
         run.Visible = false;
         screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
         BuildSpeedButton(run);
-        Balance(run, CurrencyTypes.Coins, "Coins", 330f).At(Dock.TopLeft, 226f, -314f);
-        Balance(run, CurrencyTypes.Gem, "Gem", 270f).At(Dock.TopLeft, 196f, -432f);
-        var kills = run.Counter("Kills", "giant", "0", 230f).At(Dock.TopLeft, 176f, -550f);
+        Earnings(run, CurrencyTypes.Coins, "Coins", 330f).At(Dock.TopLeft, 226f, -344f);
+        Earnings(run, CurrencyTypes.Gem, "Gem", 270f).At(Dock.TopLeft, 196f, -462f);
+        var kills = run.Counter("Kills", "giant", "0", 230f).At(Dock.TopLeft, 176f, -580f);
         BuildStageBar(kills.Label);
         BuildPowerBar(run);
         if (HpBehaviour.Instance is { } health) FighterBars.Build(run, health);
@@ -31,6 +31,14 @@ public static class RunHud
         return counter;
     }
 
+    private static KitCounter Earnings(UiNode run, CurrencyTypes type, string icon, float width)
+    {
+        var counter = run.Counter(type + "Counter", icon, width: width);
+        counter.Object.Add(new CurrencyCounter { type = type, anim = counter.Animator, iconTarget = counter.Icon });
+        counter.Object.Add(new RunBalance { type = type, counter = counter });
+        return counter;
+    }
+
     private static void BuildSpeedButton(UiNode run)
     {
         var speed = Scene.Find<GameSpeedController>(includeInactive: true)!;
@@ -43,7 +51,7 @@ public static class RunHud
     {
         var canvas = Kit.Canvas("Stage", Order + 1);
         var panel = canvas.Group("StagePanel", 960f, 200f).At(Dock.Top, 0f, -150f);
-        var title = panel.Text("", TextSize.Name).At(Dock.Center, 0f, 54f);
+        var title = panel.Text("", TextSize.Name).At(Dock.Center, 0f, 88f);
         var bar = panel.Bar("StageBar").At(Dock.Center, 0f, -34f);
         var best = bar.Node.Icon("star", 76f, "Best").At(new Vector2(0f, 0.5f), 0f, 50f);
         var features = FeatureUnlock.CreateAll();
@@ -62,7 +70,7 @@ public static class RunHud
             rootPanel = panel.Object, stageSlider = bar, waveText = title, waveAnimator = title.Animated(), enemyCountText = kills, features = features,
             highScoreMarker = best, highScoreAnimator = best.Animated(), parentCanvas = canvas,
             anim = panel.Object.Add(new Animator { Motions = StageBarMotions, UsesRealTime = true }),
-            talentUnlockedText = canvas.Text("", TextSize.Name, Kit.Gold).At(Dock.Top, 250f, -900f),
+            talentUnlockedText = canvas.Text("", TextSize.Name, Kit.Gold).At(Dock.Top, 0f, -966f),
         });
     }
 
@@ -92,8 +100,12 @@ public static class RunHud
         var late = panel.Bar("Late", "gold", 840f, 85f);
         var bar = panel.Bar("HitPoints", "red", 840f, 85f);
         panel.Icon("giant", 130f).At(Dock.Left, 60f);
-        run.Object.Add(new BossHPControl { hpSlinder = bar, lateHpSlider = late, textMeshHP = bar.Label, bossBarRoot = panel.Object, animBoss = panel.Animated() });
+        run.Object.Add(new BossHPControl { hpSlinder = bar, lateHpSlider = late, textMeshHP = bar.Label, bossBarRoot = panel.Object, animBoss = panel.Object.Add(new Animator { Motions = BossBarMotions, UsesRealTime = true }) });
     }
+
+    /// <summary>It waits until the stage bar has made room.</summary>
+    private static readonly Motions BossBarMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.ComeHash, 0.5f,
+        static t => t < 0.4f ? UiMotions.Away : UiMotion.Sized(0.6f + 0.4f * Eases.OutBack((t - 0.4f) / 0.6f, 2f), Math.Min(1f, (t - 0.4f) * 5f))) { Brings = true });
 
     private static void BuildVignette()
     {

@@ -96,8 +96,8 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
     {
         FindReferences();
         if (_player is not null && CheatBehaviour.combatCheatActive) return;
-        // A won run cannot be lost any more, and a dead fighter not die again.
-        if (_player is { IsDead: true } || InGameUI.instance is { Outcome: RunOutcome.Won }) return;
+        // A won run cannot be lost any more, a dead fighter not die again, and blows of the last run do not reach the next.
+        if (_player is { IsDead: true } || InGameUI.instance is { Outcome: RunOutcome.Won } or { levelStarted: false }) return;
         _player?.ReportHostileAction(attacker);
         if (_hp <= 0f)
         {
