@@ -23,6 +23,9 @@ public static class MeshNames
     /// <summary>The place: each is one model at the world's origin. The crowd fills the stands by itself.</summary>
     public const string Ring = "ring", Canvas = "canvas", Floor = "floor", Stands = "stands", Crowd = "crowd";
 
+    /// <summary>One for each chapter's hall, three units high, standing on its origin.</summary>
+    public const string Pennant = "pennant", Buoy = "buoy", Lantern = "lantern", Palm = "palm", Torch = "torch";
+
     /// <summary>Pickups and rewards, centred on their middle and about half a unit large.</summary>
     public const string Coin = "coin", Cube = "cube", Gem = "gem", Key = "key", Card = "card", ChestWood = "chest-wood", ChestGem = "chest-gem", ChestGold = "chest-gold";
 

@@ -181,7 +181,7 @@ public partial class InGameUI : Component
         if (stageText is not null) stageText.Text = string.Create(CultureInfo.InvariantCulture, $"Stage-{chapter + 1}");
         if (bestBar is null) return;
         var best = SaveLoadManager.GetChapterHighScore(chapter);
-        bestBar.Visible = best > 0f;
+        bestBar.Visible = best >= 0.01f;
         bestBar.Value = best;
         bestBar.Text = string.Create(CultureInfo.InvariantCulture, $"Best {MathF.Floor(best * 100f)}%");
     }

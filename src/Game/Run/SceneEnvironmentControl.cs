@@ -5,6 +5,9 @@ public class SceneEnvironmentControl : Component
 {
     public ParticleSystem? dustParticles;
 
+    /// <summary>What stands in the hall; one of them in each chapter.</summary>
+    public SceneObject[] environments = [];
+
     private Lighting? _lighting;
 
     protected override void Start() => SoftRestart();
@@ -12,6 +15,7 @@ public class SceneEnvironmentControl : Component
     public void SoftRestart()
     {
         Dress(0f);
+        for (var i = 0; i < environments.Length; i++) environments[i].SetActive(i == SaveLoadManager.GetChapter() % environments.Length);
         if (dustParticles is null) return;
         dustParticles.Stop(clear: true);
         dustParticles.Tint = Moods.Chapter(SaveLoadManager.GetChapter()).BackBottom;

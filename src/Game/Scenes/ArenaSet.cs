@@ -13,8 +13,28 @@ public static class ArenaSet
         var light = new SceneObject("Light");
         light.Add<Lighting>();
         light.Add<SceneLightController>();
-        light.Add(new SceneEnvironmentControl { dustParticles = light.Add(new ParticleSystem { Spec = Dust }) });
+        light.Add(new SceneEnvironmentControl { dustParticles = light.Add(new ParticleSystem { Spec = Dust }), environments = [.. Decorations.Select(mesh => Decorate(hall, mesh))] });
         CameraTemplate.Create().Object.Add<RingCameraController>();
+    }
+
+    /// <summary>In the order of the chapters' colours.</summary>
+    private static readonly string[] Decorations = [MeshNames.Pennant, MeshNames.Buoy, MeshNames.Lantern, MeshNames.Palm, MeshNames.Torch];
+
+    /// <summary>Stands the same thing all along the lowest seats. The side towards the cameras stays open.</summary>
+    private static SceneObject Decorate(SceneObject hall, string mesh)
+    {
+        const int places = 10;
+        const float toSeats = 14.1f, between = 21f;
+        var all = new SceneObject(mesh, hall.Transform);
+        for (var i = 0; i < places; i++)
+        {
+            var turn = Geometry.Yaw((i - (places - 1) * 0.5f) * between);
+            var one = new SceneObject(mesh, all.Transform);
+            one.Transform.Rotation = turn;
+            one.Transform.Position = Vector3.Transform(new Vector3(0f, ArenaPlan.GroundLevel, toSeats), turn);
+            one.Add(new Model { Mesh = mesh, CastsShadow = false });
+        }
+        return all;
     }
 
     private static readonly ParticleSpec Dust = new()
