@@ -141,6 +141,18 @@ public class RunTests
     }
 
     [Fact]
+    public void Enemies_that_outlive_the_boss_open_nothing_of_the_next_chapter()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(2));
+        game.Screen.StartLevel();
+        game.RunUntil(() => SaveLoadManager.GetChapter() == 3);
+        StageInducator.instance!.StageInducatorHandler(0, 99);
+        game.RunUntil(() => game.Screen.levelCompletePanel!.Visible);
+        Assert.Contains("Ring", StageInducator.instance.completeUnlockedText!.Text);
+        Assert.DoesNotContain("Giant", StageInducator.instance.completeUnlockedText.Text);
+    }
+
+    [Fact]
     public void Closing_the_window_on_the_panel_pays_the_run()
     {
         using var game = new PlayedGame();

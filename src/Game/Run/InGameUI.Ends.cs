@@ -111,7 +111,11 @@ public partial class InGameUI
         CamFollower.Instance?.ShakeCam(0.4f, 1.25f);
         Show(pauseButton, false);
         AudioManager.Instance?.LevelUpFadeInComplete();
-        if (PlayerBehaviour.Instance is { } player) FxManager.instance?.ConfettiPlay(player.Transform.Position);
+        if (PlayerBehaviour.Instance is { } player)
+        {
+            player.Complete();
+            FxManager.instance?.ConfettiPlay(player.Transform.Position);
+        }
         levelFinished = true;
         ApplyBaseTimeScale(0.5f);
         yield return Wait.Seconds(0.4f);

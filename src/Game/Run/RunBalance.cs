@@ -2,28 +2,53 @@ using System.Globalization;
 
 namespace Korvane.Game.Run;
 
-/// <summary>A balance as the player sees it in a fight: what the run has earned so far counts, although it is only paid at the end.</summary>
+/// <summary>
+/// A balance as the player sees it in a fight: what the run has earned so far counts, although it is only paid at the end.
+/// It grows when an icon has come over from the fighter.
+/// </summary>
 public class RunBalance : Component
 {
+    /// <summary>However many enemies fall at a time, one icon stands for all of them.</summary>
+    private const float BetweenIcons = 0.6f;
+
     public required CurrencyTypes type;
     public required KitCounter counter;
 
-    private long _shown = -1;
+    private long _announced = -1, _shown = -1;
+    private float _pause;
 
     protected override void Update()
     {
         if (CurrenciesHandler.GetInstance() is not { } currencies) return;
         var amount = (long)currencies.GetAmount(type);
         if (InGameUI.instance is { } ui) amount += ui.RunRewards[type] - ui.RunRewards.Granted(type);
-        if (amount == _shown) return;
-        if (amount > _shown && _shown >= 0) counter.Animator.SetTrigger(AnimatorHashHolder.PopHash);
-        _shown = amount;
-        Write(amount);
+        _pause -= Time.RealDelta;
+        if (amount == _announced || amount > _announced && _pause > 0f) return;
+        var from = PlayerBehaviour.Instance;
+        var flies = amount > _announced && _announced >= 0 && from is not null;
+        _announced = amount;
+        if (!flies)
+        {
+            Write(amount);
+            return;
+        }
+        _pause = BetweenIcons;
+        // Off at once: nothing may lie on the fighter for long.
+        currencies.SpawnPooled2DCurrencyVisual(1, type, from!.Transform.Position + Vector3.UnitY, counter.Icon, useTrail: false,
+            scatterDuration: 0.1f, scatterRadius: 90f, scatterPause: 0.01f, movementSpeed: 2.2f, onIconArrived: () => Arrive(amount));
     }
 
-    /// <summary>Changes with nearly every kill, so the usual amounts make no text object.</summary>
+    private void Arrive(long amount)
+    {
+        if (amount > _announced || amount <= _shown) return; // another run has begun, or something was spent
+        Write(amount);
+        counter.Animator.SetTrigger(AnimatorHashHolder.PopHash);
+    }
+
+    /// <summary>Changes often, so the usual amounts make no text object.</summary>
     private void Write(long amount)
     {
+        _shown = amount;
         if (amount >= 10_000)
         {
             counter.Text = amount.ToUnitStringWzeros();

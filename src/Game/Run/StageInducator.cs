@@ -43,7 +43,8 @@ public partial class StageInducator : Component, IRunReset
     /// <summary>Shows a kill or a new stage. The values trail behind the waves that are really out.</summary>
     public void StageInducatorHandler(int deadEnemyCount, int currentStage)
     {
-        if (Waves is not { } waves) return;
+        // The chapter is already the next one when the last enemies of a won run fall.
+        if (Waves is not { } waves || InGameUI.instance is { Outcome: RunOutcome.Won }) return;
         var total = waves.GetEnemyStageCount(SaveLoadManager.GetChapter());
         var isBoss = currentStage >= total;
         WriteTexts();

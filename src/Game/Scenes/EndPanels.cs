@@ -63,8 +63,8 @@ public static class EndPanels
         var panel = screen.levelFailPanel = Panel("Fail", FailOrder);
         var sad = screen.sadEmojisHolder = panel.Group("Sad", 190f, 190f).At(Dock.Top, 0f, -310f);
         foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 190f, face);
-        var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -480f);
-        panel.Block("panel", 1100f, 350f, "StagePlace").At(Dock.Top, 0f, -740f);
+        var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -468f);
+        panel.Block("panel", 1100f, 330f, "StagePlace").At(Dock.Top, 0f, -722f);
         var rewards = screen.failRewards = Rewards(panel);
         rewards.Get<UiNode>()!.At(Dock.Top, 0f, -1070f).Pivot = new Vector2(0.5f, 1f);
         var actions = panel.Group("Actions").Filling();
