@@ -1,12 +1,14 @@
 using System.Diagnostics;
 using System.Globalization;
 using Korvane.Desktop.Drawing;
+using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Ui;
 using Korvane.Engine;
 using Korvane.Game;
 using Korvane.Game.Combat;
 using Korvane.Game.Core;
 using Korvane.Game.Run;
+using Korvane.Game.Skills;
 using Raylib_cs;
 
 namespace Korvane.Bench;
@@ -41,6 +43,8 @@ internal static class FrameCost
     private static void Fill(int count)
     {
         Loop.Run(4f);
+        // Nobody takes an upgrade here, and an open offer would stop the fight.
+        StatSelector.instance?.DestroyComponent();
         EnemyCreator.instance!.StopAllRoutines();
         var pool = Scene.Find<PoolingSystem>()!;
         enemyType[] kinds = [enemyType.BasicEnemy, enemyType.FastEnemy, enemyType.KickerEnemy, enemyType.FatEnemy];
@@ -51,7 +55,10 @@ internal static class FrameCost
         }
         Time.Scale = 3f;
         Time.FixedStep = 0.06f;
-        Loop.Run(10f);
+        Loop.Run(30f);
+        GameManager.Instance!.StartGame();
+        Loop.Run(30f);
+        if (GameManager.Instance.IsGameStopped) throw new InvalidOperationException("The fight stands still.");
     }
 
     private static void Simulate(int count)
@@ -76,12 +83,23 @@ internal static class FrameCost
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitWindow(720, 1560, "bench");
-        var world = new WorldRenderer();
+        var world = new WorldRenderer(MeshLibrary.Begin());
         var ui = new UiRenderer();
-        UiSystem.Resize(720f, 1560f);
-        ui.Resize();
-        world.Resize();
         world.LoadAll();
+        foreach (var (width, height) in (ReadOnlySpan<(int, int)>)[(720, 1560), (1440, 2560)])
+        {
+            Raylib.SetWindowSize(width, height);
+            while (Raylib.GetRenderWidth() != width) Raylib.PollInputEvents();
+            ui.Resize();
+            world.Resize();
+            Console.WriteLine($"{width} x {height}");
+            Draw(world, ui);
+        }
+        Raylib.CloseWindow();
+    }
+
+    private static void Draw(WorldRenderer world, UiRenderer ui)
+    {
         var view = Scene.Find<CameraBrain>()!.View;
 
         // In turns, so that a busy machine slows both alike.
@@ -106,6 +124,5 @@ internal static class FrameCost
         }
         Console.WriteLine($"drawing: {world.DrawCalls} + {ui.DrawCalls} draw calls, {world.Triangles:N0} triangles");
         Console.WriteLine($"a frame with its picture: {whole:0.0} ms; the same triangles alone: {bare:0.0} ms; {whole / bare:0.00} times");
-        Raylib.CloseWindow();
     }
 }

@@ -1,7 +1,6 @@
 using System.Runtime.InteropServices;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
-using Raylib_cs;
 
 try
 {
@@ -15,11 +14,7 @@ try
     // Being told to stop is a way to quit like any other: what the player is owed is paid and saved.
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-    while (window.IsOpen)
-    {
-        if (window.IsMinimised) Thread.Sleep(50);
-        window.Frame(Raylib.GetFrameTime());
-    }
+    while (window.IsOpen) window.Frame();
     return 0;
 }
 catch (LaunchException error)

@@ -86,6 +86,7 @@ public static class Loop
         Scene.Reset();
         Lifecycle.Reset();
         Scheduler.Reset();
+        Bodies.Reset();
         UiSystem.Reset();
         Time.Reset();
         FrameEnded = null;

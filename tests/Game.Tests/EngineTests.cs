@@ -86,6 +86,35 @@ public sealed class EngineTests : IDisposable
     }
 
     [Fact]
+    public void A_call_that_asks_for_itself_comes_once_a_frame()
+    {
+        var probe = new SceneObject("owner").Add(new Probe("p", []));
+        void Again()
+        {
+            _log.Add("called");
+            probe.Invoke("again", Again, 0f);
+        }
+
+        Again();
+        Loop.Run(3f / 60f);
+        Assert.Equal(4, _log.Count);
+    }
+
+    [Fact]
+    public void A_thrown_body_lands_and_comes_to_rest()
+    {
+        var body = new SceneObject("wreck").Add(new Body { Radius = 0.3f, Velocity = new Vector3(2f, 4f, 0f) });
+        Loop.Run(0.3f);
+        Assert.InRange(body.Transform.Position.Y, 0.5f, 2f);
+        Loop.Run(4f);
+        Assert.Equal(0.3f, body.Transform.Position.Y, 0.01f);
+        var place = body.Transform.Position;
+        Assert.True(place.X > 1f);
+        Loop.Run(1f);
+        Assert.Equal(place.X, body.Transform.Position.X, 0.01f);
+    }
+
+    [Fact]
     public void Reparenting_keeps_the_place_in_the_world()
     {
         var parent = new SceneObject("parent").Transform;

@@ -52,7 +52,7 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
 
     private void Advance(float seconds)
     {
-        for (var left = seconds; left > 0f && window.IsOpen; left -= frame) window.Frame(frame, draws: false);
+        for (var left = seconds; left > 0f && window.IsOpen; left -= frame) window.Skip(frame);
     }
 
     private bool WaitFor(Func<bool> condition, float seconds)
@@ -61,7 +61,7 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
         {
             if (condition()) return true;
             if (!window.IsOpen) return false;
-            window.Frame(frame, draws: false);
+            window.Skip(frame);
         }
         return condition();
     }

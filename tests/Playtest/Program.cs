@@ -1,24 +1,36 @@
 using System.Diagnostics;
 using System.Globalization;
 using Korvane.Desktop.Window;
+using Korvane.Engine;
 using Korvane.Playtest;
 
-// Playtest FILE --out DIR [--data DIR] [--seed N] [--remote FILE.json] [--date 2026-01-31T12:00] [--speed N] [--size WxH]
-// Plays the program through its window, step by step, and fails at the first step that does.
 try
 {
-    var options = LaunchOptions.Parse(args, out var rest);
+    if (args is [] or ["--help"] or ["-h"])
+    {
+        Console.WriteLine(Script.Help);
+        return args.Length > 0 ? 0 : 2;
+    }
+    _ = LaunchOptions.Parse(args, out var rest);
     string? file = null, pictures = ".";
     var (speed, first, passed) = (1f, 0, 0);
     for (var i = 0; i < rest.Count; i++)
     {
-        if (rest[i] == "--out") pictures = rest[++i];
-        else if (rest[i] == "--speed") speed = LaunchOptions.Number(rest[++i]);
-        else if (rest[i] == "--first") first = (int)LaunchOptions.Number(rest[++i]);
-        else if (rest[i] == "--passed") passed = (int)LaunchOptions.Number(rest[++i]);
-        else file = rest[i];
+        string Next() => ++i < rest.Count ? rest[i] : throw new LaunchException($"{rest[i - 1]} needs a value.");
+        switch (rest[i])
+        {
+            case "--out": pictures = Next(); break;
+            case "--speed": speed = LaunchOptions.Number(Next()); break;
+            case "--first": first = (int)LaunchOptions.Number(Next()); break;
+            case "--passed": passed = (int)LaunchOptions.Number(Next()); break;
+            case ['-', ..]: throw new LaunchException($"There is no option {rest[i]}.\n\n{Script.Help}");
+            default: file = file is null ? rest[i] : throw new LaunchException($"One script at a time, not {file} and {rest[i]}."); break;
+        }
     }
     if (file is null) throw new LaunchException("Which script? Playtest FILE --out DIR");
+    var script = Script.Read(file);
+    var options = LaunchOptions.Parse([.. script.Options, .. args], out _);
+    if (speed is < 0.1f or > 15f) throw new LaunchException("The speed is a number from 0.1 to 15.");
     Directory.CreateDirectory(pictures);
     if (options.DataFolder is null)
     {
@@ -26,9 +38,11 @@ try
         options = options with { DataFolder = Path.Combine(pictures, "data") };
         if (first == 0 && Directory.Exists(options.DataFolder)) Directory.Delete(options.DataFolder, recursive: true);
     }
+    // The date goes on with the played time, not with the clock on the wall.
+    options = options with { Date = options.Date ?? Clock.LocalNow };
     if (options.Width == 0) options = options with { Width = 720, Height = 1560 };
 
-    var steps = Step.Read(file);
+    var steps = script.Steps;
     var clock = Stopwatch.StartNew();
     using (var window = new GameWindow(options, hasSound: false))
     {
@@ -40,8 +54,10 @@ try
             if (step.Word == "quit") break;
             if (step.Word == "restart")
             {
+                var date = Clock.LocalNow;
                 window.Dispose();
-                return Restart(i + 1, passed + 1);
+                Console.WriteLine($"ok   {step.Line,3} {step.Text}");
+                return Restart(i + 1, passed + 1, date);
             }
             var problem = window.IsOpen ? player.Do(step) : "the game has ended";
             Console.WriteLine($"{(problem is null ? "ok  " : "FAIL")} {step.Line,3} {step.Text}{(problem is null ? "" : ": " + problem)}  [{clock.ElapsedMilliseconds / 1000.0:0.0} s]");
@@ -50,7 +66,7 @@ try
                 passed++;
                 continue;
             }
-            player.Do(new Step(0, "", "shot", ["failed"]));
+            if (window.IsOpen) player.Do(new Step(0, "", "shot", ["failed"]));
             Console.WriteLine($"{passed} passed, 1 failed");
             return 1;
         }
@@ -58,21 +74,28 @@ try
     Console.WriteLine($"{passed} passed, 0 failed");
     return 0;
 }
-catch (LaunchException error)
+catch (Exception error) when (error is LaunchException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(error.Message);
     return 2;
 }
 
 // A new process, like a player who starts the program again
-int Restart(int first, int passed)
+int Restart(int first, int passed, DateTime date)
 {
     var again = new ProcessStartInfo(Environment.ProcessPath!);
+    // Started as "dotnet Playtest.dll", the process is dotnet and wants the dll first.
+    if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") again.ArgumentList.Add(Environment.GetCommandLineArgs()[0]);
     foreach (var argument in args) again.ArgumentList.Add(argument);
-    foreach (var (name, value) in new[] { ("--first", first), ("--passed", passed) })
+    (string, string)[] more =
+    [
+        ("--first", first.ToString(CultureInfo.InvariantCulture)), ("--passed", passed.ToString(CultureInfo.InvariantCulture)),
+        ("--date", date.ToString("s", CultureInfo.InvariantCulture)),
+    ];
+    foreach (var (name, value) in more)
     {
         again.ArgumentList.Add(name);
-        again.ArgumentList.Add(value.ToString(CultureInfo.InvariantCulture));
+        again.ArgumentList.Add(value);
     }
     using var process = Process.Start(again)!;
     process.WaitForExit();

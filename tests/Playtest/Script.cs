@@ -1,3 +1,4 @@
+using System.Globalization;
 using Korvane.Desktop.Window;
 
 namespace Korvane.Playtest;
@@ -5,28 +6,59 @@ namespace Korvane.Playtest;
 /// <summary>One line of a script: a word and its values, of which texts stand in quotes.</summary>
 internal sealed record Step(int Line, string Text, string Word, string[] Values)
 {
-    private static readonly Dictionary<string, int> ValuesOf = new()
-    {
-        ["wait"] = 1, ["until"] = 2, ["tap"] = 1, ["hold"] = 2, ["key"] = 1, ["shot"] = 1,
-        ["keep-tapping"] = 3, ["expect"] = 1, ["expect-no"] = 1, ["quit"] = 0, ["restart"] = 0,
-    };
-
     public float Number(int index) => LaunchOptions.Number(Values[index]);
+}
 
-    public static List<Step> Read(string file)
+/// <summary>What to play, and with which options.</summary>
+internal sealed record Script(List<Step> Steps, string[] Options)
+{
+    /// <summary>The words of a script with the values that each takes.</summary>
+    private static readonly string[] Forms =
+    [
+        "wait SECONDS", "until \"TEXT\" SECONDS", "tap \"TEXT or object name\"", "hold \"NAME\" SECONDS", "key K", "shot NAME",
+        "expect \"TEXT\"", "expect-no \"TEXT\"", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "restart", "quit",
+    ];
+
+    public static string Help { get; } = $"""
+        Playtest FILE --out DIR [options]
+        Plays the program through its window and fails at the first step that does. FILE has one step a line:
+
+          {string.Join("\n  ", Forms)}
+
+        keep-tapping taps a thing whenever it can be tapped, until the text appears. A line "#! OPTIONS" gives the file options of its own.
+
+        --out DIR           write the pictures there, and the progress unless --data says where
+        --speed N           play in frames that are N times as long, up to 15
+        {LaunchOptions.Help}
+        """;
+
+    public static Script Read(string file)
     {
         var steps = new List<Step>();
+        var options = new List<string>();
         var lines = File.ReadAllLines(file);
         for (var i = 0; i < lines.Length; i++)
         {
             var text = lines[i].Trim();
+            if (text.StartsWith("#!", StringComparison.Ordinal)) options.AddRange(Split(text[2..]).Select(o => BesideScript(file, o)));
             if (text.Length == 0 || text[0] == '#') continue;
             var words = Split(text);
-            if (!ValuesOf.TryGetValue(words[0], out var count)) throw new LaunchException($"{file}, line {i + 1}: there is no step \"{words[0]}\".");
-            if (words.Count - 1 != count) throw new LaunchException($"{file}, line {i + 1}: {words[0]} takes {count} values.");
+            var form = Array.Find(Forms, f => Split(f)[0] == words[0])
+                ?? throw new LaunchException($"{file}, line {i + 1}: there is no step \"{words[0]}\".\n\n{Help}");
+            if (!Fits(words, Split(form))) throw new LaunchException($"{file}, line {i + 1}: \"{text}\" does not read like {form}");
             steps.Add(new Step(i + 1, text, words[0], [.. words.Skip(1)]));
         }
-        return steps;
+        return new Script(steps, [.. options]);
+    }
+
+    private static bool Fits(List<string> words, List<string> form) => words.Count == form.Count
+        && !words.Where((word, i) => form[i] == "SECONDS" && !float.TryParse(word, CultureInfo.InvariantCulture, out _)).Any();
+
+    /// <summary>Files that a script names lie in its own folder.</summary>
+    private static string BesideScript(string script, string option)
+    {
+        var path = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(script))!, option);
+        return File.Exists(path) ? path : option;
     }
 
     private static List<string> Split(string line)

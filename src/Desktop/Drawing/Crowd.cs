@@ -1,4 +1,5 @@
 using Korvane.Desktop.Meshes;
+using Raylib_cs;
 
 namespace Korvane.Desktop.Drawing;
 
@@ -18,7 +19,7 @@ public sealed class Crowd
             _bone[0].M42 += 0.16f * MathF.Abs(MathF.Sin(time * 4f + seat.Phase)) * (seat.IsCheering ? 1.4f : 0.4f);
             var first = bones.Add(_bone);
             if (first < 0) return;
-            (seat.IsCheering ? cheering : sitting).Levels[0].Add(new Instance(first, 0f, 0f, 0f, new Vector4(Palette.Rgb(seat.Shirt) * tint, 1f)));
+            (seat.IsCheering ? cheering : sitting).LevelFor(lens.SizeOf(seat.At.Translation, Raylib.GetRenderHeight())).Add(new Instance(first, 0f, 0f, 0f, new Vector4(Palette.Rgb(seat.Shirt) * tint, 1f)));
         }
     }
 }

@@ -7,8 +7,9 @@ namespace Korvane.Desktop.Drawing;
 public sealed class DrawnMesh
 {
     /// <summary>Window pixels by which a surface may be off.</summary>
-    private const float Unseen = 1.25f;
+    private const float Unseen = 0.5f;
 
+    private readonly bool _isNumerous;
     private readonly float[] _tolerances;
     private readonly MeshBuffer[] _levels;
     private readonly Vector3 _centre;
@@ -16,6 +17,7 @@ public sealed class DrawnMesh
     public DrawnMesh(MeshSource source)
     {
         Kind = source.Kind;
+        _isNumerous = source.IsNumerous;
         Texture = source.Painting is { } painting ? Paintings.Upload(painting) : Rlgl.GetTextureIdDefault();
         source.Painting?.Dispose();
         _levels = [.. source.Levels.Select(l => new MeshBuffer(l.Mesh))];
@@ -41,10 +43,11 @@ public sealed class DrawnMesh
 
     /// <summary>The coarsest mesh that looks right.</summary>
     /// <param name="pixels">Size of one unit of the mesh in the window.</param>
-    public MeshBuffer LevelFor(float pixels)
+    /// <param name="most">Triangles that each of many may have.</param>
+    public MeshBuffer LevelFor(float pixels, int most = int.MaxValue)
     {
         var level = _levels.Length - 1;
-        while (level > 0 && _tolerances[level] * pixels > Unseen) level--;
+        while (level > 0 && _tolerances[level] * pixels > Unseen && (!_isNumerous || _levels[level - 1].Triangles <= most)) level--;
         return _levels[level];
     }
 }

@@ -157,7 +157,7 @@ public static class Shaders
         float luma(vec2 offset, vec2 cell) { return dot(texture(texture0, fragTexCoord + offset * cell).rgb, vec3(0.3, 0.59, 0.11)); }
 
         float beam(vec2 p, float lean) {
-            float along = p.y, across = abs(p.x - along * lean) / (0.10 + along * 0.24);
+            float along = p.y, across = abs(p.x - along * lean) / (0.07 + along * 0.13);
             return smoothstep(1.0, 0.0, across) * smoothstep(0.85, 0.0, along);
         }
 
@@ -176,7 +176,7 @@ public static class Shaders
                 colour = l < low || l > high ? near : wide;
             }
             vec2 p = vec2(fragTexCoord.x * air.x, 1.0 - fragTexCoord.y);
-            float left = beam(p - vec2(air.x * 0.04, -0.05), 0.42), right = beam(vec2(air.x * 0.96 - p.x, p.y + 0.05), 0.42);
+            float left = beam(p - vec2(-0.03, -0.05), 0.42), right = beam(vec2(air.x + 0.03 - p.x, p.y + 0.05), 0.42);
             // Bright things outshine a beam.
             colour += (vec3(0.62, 0.70, 1.0) * left + vec3(1.0, 0.75, 0.91) * right) * (1.0 - colour) * (1.0 - colour) * air.y;
             vec2 corner = abs(fragTexCoord - 0.5) * 2.0;

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Korvane.Desktop.Meshes;
 using Korvane.Game.Data;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Korvane.Desktop.Drawing;
 
@@ -16,7 +17,9 @@ public sealed unsafe class Sparks
 
     private readonly CardProgram _program = new(Shaders.SparkVertex, Shaders.SparkPicture);
     private readonly Dictionary<string, int> _cells = [];
-    private readonly uint _array = Rlgl.LoadVertexArray(), _sheet;
+    private readonly uint _array = Rlgl.LoadVertexArray();
+    private readonly Task<SKBitmap> _painting = Task.Run(SparkPaintings.Sheet);
+    private uint _sheet;
     private Spark[] _sparks = new Spark[1024];
     private int _count, _capacity;
     private uint _buffer;
@@ -24,8 +27,6 @@ public sealed unsafe class Sparks
     public Sparks()
     {
         for (var i = 0; i < SparkNames.All.Length; i++) _cells[SparkNames.All[i]] = i;
-        using var painting = SparkPaintings.Sheet();
-        _sheet = Paintings.Upload(painting);
     }
 
     public int Count => _count;
@@ -99,6 +100,11 @@ public sealed unsafe class Sparks
     public void Draw(in Lens lens)
     {
         if (_count == 0) return;
+        if (_sheet == 0)
+        {
+            using var painting = _painting.Result;
+            _sheet = Paintings.Upload(painting);
+        }
         _program.Use();
         _program.Set("viewProjection", lens.Matrix);
         _program.Set("right", lens.Right);

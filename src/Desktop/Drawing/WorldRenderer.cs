@@ -13,6 +13,9 @@ namespace Korvane.Desktop.Drawing;
 public sealed class WorldRenderer
 {
     private const int ShadowSize = 2048;
+
+    /// <summary>Triangles that all figures share; the hall has about a third as many.</summary>
+    private const int FigureTriangles = 170_000;
     private static readonly LightMood DefaultMood = Moods.Fight;
 
     private readonly CardProgram _lit = new(Shaders.Vertex, Shaders.Lit);
@@ -20,23 +23,28 @@ public sealed class WorldRenderer
     private readonly CardProgram _sheer = new(Shaders.Vertex, Shaders.Sheer);
     private readonly CardProgram _finish = new(null, Shaders.Finish);
     private readonly BoneTexture _bones = new();
-    private readonly Dictionary<string, Task<MeshSource>> _sculpting = MeshLibrary.Begin();
+    private readonly Dictionary<string, Lazy<MeshSource>> _sculpting;
     private readonly Dictionary<string, DrawnMesh?> _meshes = [];
     private readonly List<DrawnMesh> _solid = [], _seeThrough = [];
     private readonly Crowd _crowd = new();
     private readonly Sparks _sparks = new();
     private readonly uint _shadowBuffer = Rlgl.LoadFramebuffer(), _shadowTexture = Rlgl.LoadTextureDepth(ShadowSize, ShadowSize, false);
     private RenderTexture2D _target;
-    private float _quality = 1f;
+    private float _quality = 1.5f;
     private Lens _lens;
     private Matrix4x4 _lamp;
     private LightMood _mood;
     private Surroundings _hall;
+    private int _share;
 
-    public WorldRenderer() =>
+    /// <param name="meshes">Begun before the window, so that most are ready when it is open.</param>
+    public WorldRenderer(Dictionary<string, Lazy<MeshSource>> meshes)
+    {
+        _sculpting = meshes;
         Rlgl.FramebufferAttach(_shadowBuffer, _shadowTexture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+    }
 
-    /// <summary>Pixels of the 3D picture per window pixel and axis: 1.5 on a graphics card, 1 or less on weak machines.</summary>
+    /// <summary>Pixels of the 3D picture per window pixel and axis: more than 1 smooths it.</summary>
     public float Quality
     {
         get => _quality;
@@ -107,6 +115,7 @@ public sealed class WorldRenderer
         _bones.Clear();
         foreach (var mesh in _solid) Clear(mesh);
         foreach (var mesh in _seeThrough) Clear(mesh);
+        _share = FigureTriangles / Math.Max(1, CountFigures());
         var models = Scene.ComponentsOf<Model>();
         for (var i = 0; i < models.Count; i++)
         {
@@ -123,13 +132,21 @@ public sealed class WorldRenderer
         foreach (var mesh in _seeThrough) Upload(mesh);
     }
 
+    private static int CountFigures()
+    {
+        var (figures, count) = (Scene.ComponentsOf<Figure>(), 0);
+        for (var i = 0; i < figures.Count; i++)
+            if (figures[i].IsActiveAndEnabled) count++;
+        return count;
+    }
+
     /// <summary>Null for a name that no mesh has.</summary>
     private DrawnMesh? Find(string name)
     {
         if (_meshes.TryGetValue(name, out var mesh)) return mesh;
-        if (_sculpting.Remove(name, out var task))
+        if (_sculpting.Remove(name, out var source))
         {
-            mesh = new DrawnMesh(task.Result);
+            mesh = new DrawnMesh(source.Value);
             (mesh.Kind == MeshKind.SeeThrough ? _seeThrough : _solid).Add(mesh);
         }
         else Log.Warning($"There is no mesh \"{name}\".");
@@ -139,9 +156,9 @@ public sealed class WorldRenderer
     /// <summary>Moves a finished mesh to the card ahead of its first use, one a frame, so that no frame waits.</summary>
     private void LoadOne()
     {
-        foreach (var (name, task) in _sculpting)
+        foreach (var (name, source) in _sculpting)
         {
-            if (!task.IsCompletedSuccessfully) continue;
+            if (!source.IsValueCreated) continue;
             Find(name);
             return;
         }
@@ -167,7 +184,7 @@ public sealed class WorldRenderer
             _ => model.Tint,
         };
         var instance = new Instance(first, model.Flash, model.Grey, 0f, new Vector4(tint.Rgb, tint.A));
-        if (isSeen) mesh.LevelFor(_lens.SizeOf(centre, scale) * Raylib.GetRenderHeight()).Add(instance);
+        if (isSeen) mesh.LevelFor(_lens.SizeOf(centre, scale) * Raylib.GetRenderHeight(), _share).Add(instance);
         if (throwsShadow) mesh.Shadow!.Add(instance);
     }
 

@@ -29,17 +29,7 @@ public static class ArenaMeshes
             var inwards = -Vector3.Normalize(corner with { Y = 0f });
             m.Box(corner + inwards * 0.14f + new Vector3(0f, 1.02f, 0f), new(0.27f, 0.72f, 0.27f), 0.15f, side % 2 == 0 ? Palette.RopeRed : Palette.RopeBlue, 0.45f, steps: 2);
 
-            ReadOnlySpan<uint> ropes = [Palette.RopeBlue, Palette.White, Palette.RopeRed];
-            Span<Vector3> path = stackalloc Vector3[13];
-            for (var level = 0; level < 3; level++)
-            {
-                for (var i = 0; i < path.Length; i++)
-                {
-                    var t = i / 6f - 1f;
-                    path[i] = Vector3.Transform(new(t * Half, 0.55f + level * 0.5f - 0.10f * (1f - t * t), -Half - 0.12f - 0.06f * (1f - t * t)), turn);
-                }
-                m.Tube(path, 0.062f, ropes[level], 0.5f);
-            }
+            Ropes(m, turn, 13, 8);
         }
         for (var i = 0; i < 3; i++)                                                              // steps at the near side
         {
@@ -49,6 +39,36 @@ public static class ArenaMeshes
             m.Box(new(0f, y, z - 0.2f), new(1.1f, 0.06f, 0.05f), 0.045f, Palette.Gold, 0.5f);
         }
         m.Carpet(1.65f, Ground + 0.016f, -outer, -45f, Palette.Gold).Carpet(1.45f, Ground + 0.024f, -outer, -45f, Palette.Carpet);
+        return m;
+    }
+
+    private static void Ropes(MeshData m, in Matrix4x4 turn, int points, int sides)
+    {
+        ReadOnlySpan<uint> ropes = [Palette.RopeBlue, Palette.White, Palette.RopeRed];
+        Span<Vector3> path = stackalloc Vector3[points];
+        for (var level = 0; level < 3; level++)
+        {
+            for (var i = 0; i < points; i++)
+            {
+                var t = 2f * i / (points - 1) - 1f;
+                path[i] = Vector3.Transform(new(t * Half, 0.55f + level * 0.5f - 0.10f * (1f - t * t), -Half - 0.12f - 0.06f * (1f - t * t)), turn);
+            }
+            m.Tube(path, 0.062f, ropes[level], 0.5f, sides);
+        }
+    }
+
+    /// <summary>What of the ring throws a shadow that anyone can tell apart.</summary>
+    public static MeshData RingShadow()
+    {
+        var m = new MeshData();
+        m.Box(new(0f, -0.66f, 0f), new(Half + 0.5f, 0.64f, Half + 0.5f), 0f, Palette.White);
+        for (var side = 0; side < 4; side++)
+        {
+            var turn = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
+            var corner = Vector3.Transform(new(Half + 0.08f, 1f, -Half - 0.08f), turn);
+            m.Box(corner, new(0.25f, 1.05f, 0.25f), 0.12f, Palette.White);
+            Ropes(m, turn, 5, 4);
+        }
         return m;
     }
 
@@ -112,7 +132,7 @@ public static class ArenaMeshes
 
     /// <summary>A spectator is one bone: body, head, and raised arms when he cheers.</summary>
     public static Sculpture Spectator(bool cheering) => new(
-        new Piece(Palette.White, 0.14f, 0.10f, [Shape.Limb(0, new(0f, 0.1f, 0f), new(0f, 0.72f, 0f), 0.30f, 0.27f),
+        new Piece(Palette.White, 0.1f, 0.10f, [Shape.Limb(0, new(0f, 0.1f, 0f), new(0f, 0.72f, 0f), 0.30f, 0.27f),
             .. cheering ? FigureParts.Both(s => Shape.Limb(0, Skeleton.Side(new(0.28f, 0.8f, 0f), s), Skeleton.Side(new(0.45f, 1.45f, 0f), s), 0.13f, 0.12f)) : []], 0f, true),
-        new Piece(Palette.Skin, 0.12f, 0.05f, [Shape.Ball(0, new(0f, 1.20f, 0f), new Vector3(0.23f, 0.25f, 0.23f))]));
+        new Piece(Palette.Skin, 0.07f, 0.05f, [Shape.Ball(0, new(0f, 1.20f, 0f), new Vector3(0.23f, 0.25f, 0.23f))]));
 }

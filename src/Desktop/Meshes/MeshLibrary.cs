@@ -12,6 +12,9 @@ public sealed record MeshSource((MeshData Mesh, float Tolerance)[] Levels, MeshD
     /// <summary>Laid over the mesh by its u and v.</summary>
     public SKBitmap? Painting { get; init; }
 
+    /// <summary>There may be a hundred of them, which then make do with fewer triangles each.</summary>
+    public bool IsNumerous { get; init; }
+
     public MeshSource(MeshData only, MeshData? shadow = null, MeshKind kind = MeshKind.Solid) : this([(only, 0f)], shadow, kind) { }
 
     public static MeshSource Of(Sculpture sculpture, float shadowTolerance, params ReadOnlySpan<float> tolerances)
@@ -34,12 +37,19 @@ public static class MeshLibrary
         (MeshNames.WornShorts, () => Detailed(WornMeshes.Shorts())),
         (MeshNames.WornHelmet, () => Detailed(WornMeshes.Helmet())),
         (MeshNames.WornShoes, () => Detailed(WornMeshes.Shoes())),
-        (MeshNames.Ring, () => new MeshSource(ArenaMeshes.Ring())),
+        (MeshNames.Ring, () => new MeshSource(ArenaMeshes.Ring(), shadow: ArenaMeshes.RingShadow())),
         (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), kind: MeshKind.Ground) { Painting = Paintings.Canvas() }),
         (MeshNames.Floor, () => new MeshSource(ArenaMeshes.Floor(), kind: MeshKind.Ground)),
         (MeshNames.Stands, () => new MeshSource(ArenaMeshes.Stands(), kind: MeshKind.Ground)),
-        (MeshNames.Crowd, () => new MeshSource(ArenaMeshes.Spectator(false).Mesh(0.012f), kind: MeshKind.Ground)),
-        (Cheering, () => new MeshSource(ArenaMeshes.Spectator(true).Mesh(0.012f), kind: MeshKind.Ground)),
+        (MeshNames.Crowd, () => Spectator(false)),
+        (Cheering, () => Spectator(true)),
+        (MeshNames.Pennant, () => Small(Decorations.Pennant())),
+        (MeshNames.Buoy, () => Small(Decorations.Buoy())),
+        (MeshNames.Lantern, () => Small(Decorations.Lantern())),
+        (MeshNames.Palm, () => Small(Decorations.Palm())),
+        (MeshNames.Torch, () => Small(Decorations.Torch())),
+        (MeshNames.PunchingBag, () => Small(Props.PunchingBag())),
+        (MeshNames.RangeRing, () => Mark((0.90f, 0f), (0.97f, 0.55f), (0.985f, 1f), (1f, 0f))),
         Enemy(MeshNames.BasicEnemy, Enemies.Basic),
         Enemy(MeshNames.BasicEnemyBroad, Enemies.BasicBroad),
         Enemy(MeshNames.BasicEnemySlim, Enemies.BasicSlim),
@@ -53,19 +63,19 @@ public static class MeshLibrary
         Enemy(MeshNames.GoldEnemy, Enemies.Gold),
         Enemy(MeshNames.KickerEnemy, Enemies.Kicker),
         Enemy(MeshNames.Zombie, Enemies.Zombie),
-        Enemy(MeshNames.LongArmEnemy, Bosses.LongArm),
-        Enemy(MeshNames.Boss1, Bosses.Bull),
-        Enemy(MeshNames.Boss2, Bosses.King),
-        Enemy(MeshNames.Boss3, Bosses.Iron),
-        Enemy(MeshNames.Boss4, Bosses.Ape),
-        Enemy(MeshNames.Boss5, Bosses.Warlord),
-        Enemy(MeshNames.Giant, Bosses.Giant),
-        Enemy(MeshNames.PetFox, Pets.Fox),
-        Enemy(MeshNames.PetOwl, Pets.Owl),
-        Enemy(MeshNames.PetDragon, Pets.Dragon),
-        Enemy(MeshNames.PetBunny, Pets.Bunny),
-        Enemy(MeshNames.PetTurtle, Pets.Turtle),
-        Enemy(MeshNames.PetFrog, Pets.Frog),
+        Single(MeshNames.LongArmEnemy, Bosses.LongArm),
+        Single(MeshNames.Boss1, Bosses.Bull),
+        Single(MeshNames.Boss2, Bosses.King),
+        Single(MeshNames.Boss3, Bosses.Iron),
+        Single(MeshNames.Boss4, Bosses.Ape),
+        Single(MeshNames.Boss5, Bosses.Warlord),
+        Single(MeshNames.Giant, Bosses.Giant),
+        Single(MeshNames.PetFox, Pets.Fox),
+        Single(MeshNames.PetOwl, Pets.Owl),
+        Single(MeshNames.PetDragon, Pets.Dragon),
+        Single(MeshNames.PetBunny, Pets.Bunny),
+        Single(MeshNames.PetTurtle, Pets.Turtle),
+        Single(MeshNames.PetFrog, Pets.Frog),
         (MeshNames.Coin, () => Small(Props.Coin())),
         (MeshNames.Cube, () => new MeshSource(Props.Cube())),
         (MeshNames.Gem, () => new MeshSource(Props.Gem())),
@@ -85,39 +95,53 @@ public static class MeshLibrary
         (MeshNames.VoidBall, () => Small(Props.VoidBall())),
         (MeshNames.IceShard, () => Small(Props.IceShard())),
         (MeshNames.PetShot, () => Small(Props.PetShot())),
-        (MeshNames.Pennant, () => Small(Decorations.Pennant())),
-        (MeshNames.Buoy, () => Small(Decorations.Buoy())),
-        (MeshNames.Lantern, () => Small(Decorations.Lantern())),
-        (MeshNames.Palm, () => Small(Decorations.Palm())),
-        (MeshNames.Torch, () => Small(Decorations.Torch())),
-        (MeshNames.PunchingBag, () => Small(Props.PunchingBag())),
         (MeshNames.Car, () => Small(Props.Car())),
         (MeshNames.Beam, () => new MeshSource(new MeshData().Beam(), kind: MeshKind.SeeThrough)),
         (MeshNames.Trail, () => new MeshSource(new MeshData().Ribbon(), kind: MeshKind.SeeThrough)),
-        (MeshNames.RangeRing, () => Mark((0.90f, 0f), (0.97f, 0.55f), (0.985f, 1f), (1f, 0f))),
         (MeshNames.Zone, () => Mark((0f, 0.16f), (0.7f, 0.22f), (0.93f, 0.45f), (0.97f, 1f), (1f, 0f))),
         (MeshNames.Vortex, () => new MeshSource(Props.Vortex(), kind: MeshKind.SeeThrough)),
         (MeshNames.BurningFloor, () => new MeshSource(Props.BurningFloor(), kind: MeshKind.SeeThrough)),
         (MeshNames.FrozenFloor, () => new MeshSource(Props.FrozenFloor(), kind: MeshKind.SeeThrough)),
         (MeshNames.StormFloor, () => new MeshSource(Props.StormFloor(), kind: MeshKind.SeeThrough)),
-        (MeshNames.Shadow, () => Mark((0f, 1f), (0.55f, 0.75f), (1f, 0f))),
+        (MeshNames.Shadow, () => Mark(20, (0f, 1f), (0.55f, 0.75f), (1f, 0f))),
     ];
 
     /// <summary>The half of the crowd that has its arms up.</summary>
     public const string Cheering = "crowd-cheering";
 
     /// <summary>
-    /// Sculpts everything on all processors, what the first screen needs first. Nothing here touches the graphics card,
-    /// so the first pictures need not wait for the last meshes.
+    /// Sculpts everything beside the starting game, what the first screen needs first. Who needs a mesh earlier makes it himself.
+    /// Nothing here touches the graphics card, so the first pictures need not wait for the last meshes.
     /// </summary>
-    public static Dictionary<string, Task<MeshSource>> Begin() => All.ToDictionary(m => m.Name, m => Task.Run(m.Build));
+    public static Dictionary<string, Lazy<MeshSource>> Begin()
+    {
+        var meshes = All.Select(m => KeyValuePair.Create(m.Name, new Lazy<MeshSource>(m.Build))).ToArray();
+        var next = -1;
+        for (var i = 1; i < Math.Max(2, Environment.ProcessorCount); i++) Task.Run(SculptOn);
+        return new(meshes);
+
+        void SculptOn()
+        {
+            for (var at = Interlocked.Increment(ref next); at < meshes.Length; at = Interlocked.Increment(ref next)) _ = meshes[at].Value.Value;
+        }
+    }
 
     private static (string, Func<MeshSource>) Enemy(string name, Func<FigureRig, Sculpture> sculpt) =>
-        (name, () => MeshSource.Of(sculpt(Rigs.Of(name)), 0.05f, 0.003f, 0.008f, 0.014f));
+        (name, () => Figure(name, sculpt) with { IsNumerous = true });
 
-    private static MeshSource Detailed(Sculpture s) => MeshSource.Of(s, 0.009f, 0.0012f, 0.0055f);
+    private static (string, Func<MeshSource>) Single(string name, Func<FigureRig, Sculpture> sculpt) => (name, () => Figure(name, sculpt));
+
+    private static MeshSource Figure(string name, Func<FigureRig, Sculpture> sculpt) =>
+        MeshSource.Of(sculpt(Rigs.Of(name)), 0.05f, 0.003f, 0.0065f, 0.0105f, 0.015f);
+
+    private static MeshSource Spectator(bool isCheering) =>
+        MeshSource.Of(ArenaMeshes.Spectator(isCheering), 0.1f, 0.0025f, 0.005f, 0.01f, 0.02f) with { Shadow = null, Kind = MeshKind.Ground };
+
+    private static MeshSource Detailed(Sculpture s) => MeshSource.Of(s, 0.009f, 0.0012f, 0.003f, 0.0055f);
 
     private static MeshSource Small(Sculpture s) => MeshSource.Of(s, 0.03f, 0.003f, 0.010f);
 
-    private static MeshSource Mark(params (float, float)[] rings) => new(new MeshData().Disc(Palette.White, 64, rings), kind: MeshKind.SeeThrough);
+    private static MeshSource Mark(params (float, float)[] rings) => Mark(64, rings);
+
+    private static MeshSource Mark(int sides, params (float, float)[] rings) => new(new MeshData().Disc(Palette.White, sides, rings), kind: MeshKind.SeeThrough);
 }

@@ -1,4 +1,5 @@
 using Korvane.Desktop.Drawing;
+using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Sound;
 using Korvane.Desktop.Ui;
 using Korvane.Game;
@@ -15,9 +16,13 @@ public sealed class GameWindow : IDisposable
 {
     private static readonly (KeyboardKey From, Key To)[] KeyMap = MapKeys();
 
+    /// <summary>What is seen before there is anything to see.</summary>
+    private static readonly Color Curtain = new(42, 27, 107, 255);
+
     private readonly WorldRenderer _world;
     private readonly UiRenderer _ui;
     private readonly Mixer? _mixer;
+    private readonly PicturePace _pace = new();
     private CameraBrain? _brain;
     private (int Width, int Height) _size;
     private bool _isPaused, _isClosed;
@@ -25,10 +30,11 @@ public sealed class GameWindow : IDisposable
     public GameWindow(LaunchOptions options, bool hasSound = true)
     {
         PrepareData(options);
+        var meshes = MeshLibrary.Begin();
         OpenWindow(options);
         _mixer = hasSound ? Mixer.TryStart(SoundTable.Create().Select(s => s.name)) : null;
         Sounds.Output = _mixer;
-        _world = new WorldRenderer();
+        _world = new WorldRenderer(meshes);
         _ui = new UiRenderer();
         Graphics.WarmUpShaders = static _ =>
         {
@@ -84,8 +90,13 @@ public sealed class GameWindow : IDisposable
             throw new LaunchException("The game needs OpenGL 3.3, which this graphics card or its driver does not offer.");
         }
         Raylib.SetExitKey(KeyboardKey.Null);
+        // Some drivers do not wait for the screen, least of all behind other windows.
+        Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
         Raylib.SetWindowMinSize(320, 480);
         if (options.Width == 0) FitToMonitor();
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Curtain);
+        Raylib.EndDrawing();
     }
 
     /// <summary>A tall window that leaves room for the title bar.</summary>
@@ -99,17 +110,32 @@ public sealed class GameWindow : IDisposable
         Raylib.SetWindowPosition((Raylib.GetMonitorWidth(monitor) - width) / 2, (Raylib.GetMonitorHeight(monitor) - height) / 2);
     }
 
-    /// <summary>One frame. Without a picture the game still sees its input and steps on.</summary>
-    public void Frame(float seconds, bool draws = true)
+    /// <summary>One frame as long as the last one took. While the window is minimised time stands still.</summary>
+    public void Frame()
+    {
+        if (IsMinimised != _isPaused) Loop.Pause(_isPaused = IsMinimised);
+        if (_isPaused)
+        {
+            Thread.Sleep(50);
+            Step(0f, draws: false);
+            return;
+        }
+        _world.Quality = _pace.Quality;
+        Step(Raylib.GetFrameTime(), draws: true);
+        _pace.Count(Raylib.GetFrameTime());
+    }
+
+    /// <summary>A frame that nobody looks at, of any length.</summary>
+    public void Skip(float seconds) => Step(seconds, draws: false);
+
+    private void Step(float seconds, bool draws)
     {
         FollowSize();
-        if (IsMinimised != _isPaused) Loop.Pause(_isPaused = IsMinimised);
         ReadInput();
         Loop.Step(seconds);
-        if (draws && !IsMinimised) Draw();
+        if (draws) Draw();
         else Raylib.PollInputEvents();
         Loop.Finish();
-        Keys.EndFrame();
     }
 
     private void Draw()
@@ -121,7 +147,7 @@ public sealed class GameWindow : IDisposable
 
     private void DrawScene()
     {
-        Raylib.ClearBackground(Color.Black);
+        Raylib.ClearBackground(Curtain);
         if (Scene.Cached(ref _brain) is { } brain) _world.Draw(brain.View); // the first scene loads at the end of the first frame
         _ui.Draw();
     }

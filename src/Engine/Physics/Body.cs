@@ -12,6 +12,9 @@ public class Body : Component
     public float Mass { get; set; } = 1f;
     public bool HasGravity { get; set; } = true;
 
+    /// <summary>Half the thickness with which it lands on the floor; 0 falls through it.</summary>
+    public float Radius { get; set; }
+
     /// <summary>Moved by the game alone; keeps its place in the scene.</summary>
     public bool IsKinematic { get; set; }
 
@@ -30,7 +33,12 @@ public class Body : Component
 /// <summary>Moves the bodies in fixed steps of game time.</summary>
 public static class Bodies
 {
+    private const float Bounce = 0.4f, Grip = 0.35f;
+
     public static Vector3 Gravity { get; set; } = new(0f, -9.81f, 0f);
+
+    /// <summary>Height of the floor on which bodies with a radius land.</summary>
+    public static float Floor { get; set; }
 
     private static float _left;
 
@@ -50,8 +58,24 @@ public static class Bodies
     {
         if (body.HasGravity) body.Velocity += Gravity * seconds;
         body.Transform.Position += body.Velocity * seconds;
+        if (body.Radius > 0f) Land(body);
         var angle = body.Spin.Length();
         if (angle > 1e-5f)
             body.Transform.Rotation = Quaternion.CreateFromAxisAngle(body.Spin / angle, angle * seconds) * body.Transform.Rotation;
     }
+
+    private static void Land(Body body)
+    {
+        var place = body.Transform.Position;
+        var lowest = Floor + body.Radius;
+        if (place.Y > lowest) return;
+        body.Transform.Position = place with { Y = lowest };
+        if (body.Velocity.Y >= 0f) return;
+        // The floor takes some of the speed along it and gives it back as a roll.
+        var v = body.Velocity;
+        body.Velocity = new Vector3(v.X * (1f - Grip), -v.Y * Bounce, v.Z * (1f - Grip));
+        body.Spin = Vector3.Lerp(body.Spin, new Vector3(v.Z, 0f, -v.X) / body.Radius, Grip);
+    }
+
+    internal static void Reset() => _left = Floor = 0f;
 }

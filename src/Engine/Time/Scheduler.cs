@@ -3,10 +3,13 @@ namespace Korvane.Engine;
 /// <summary>Runs the routines and the delayed calls of all components.</summary>
 internal static class Scheduler
 {
-    private readonly record struct DelayedCall(Component Owner, string Name, Action Call, double Due, float Every);
+    private readonly record struct DelayedCall(Component Owner, string Name, Action Call, double Due, float Every, int MadeIn);
 
     private static readonly List<Routine> Routines = [];
     private static readonly List<DelayedCall> Calls = [];
+
+    /// <summary>The frame whose calls have begun. What they ask for comes in a later one, or a call that repeats itself at once would never end.</summary>
+    private static int _calledIn;
 
     public static Routine Start(Component component, IEnumerator<Wait> steps)
     {
@@ -36,7 +39,7 @@ internal static class Scheduler
     }
 
     public static void Call(Component owner, string name, Action call, float seconds, float every) =>
-        Calls.Add(new DelayedCall(owner, name, call, Time.Now + seconds, every));
+        Calls.Add(new DelayedCall(owner, name, call, Time.Now + seconds, every, _calledIn));
 
     public static void Cancel(Component owner, string? name) =>
         Calls.RemoveAll(c => c.Owner == owner && (name is null || c.Name == name));
@@ -67,12 +70,13 @@ internal static class Scheduler
 
     private static void RunDueCalls()
     {
+        _calledIn = Time.Frame;
         for (var i = 0; i < Calls.Count; i++)
         {
             var call = Calls[i];
-            if (call.Due > Time.Now) continue;
+            if (call.Due > Time.Now || call.MadeIn == _calledIn) continue;
             Calls.RemoveAt(i);
-            if (call.Every > 0f) Calls.Insert(i, call with { Due = call.Due + call.Every });
+            if (call.Every > 0f) Calls.Insert(i, call with { Due = call.Due + call.Every, MadeIn = _calledIn });
             else i--;
             if (call.Owner.IsDestroyed) continue;
             var before = Calls.Count;
@@ -84,7 +88,7 @@ internal static class Scheduler
             {
                 Log.Error(call.Owner.Object.Name, error);
             }
-            // A call may cancel others; starting over is simpler than following the shift, and dues never repeat in a frame.
+            // A call may cancel others; starting over is simpler than following the shift, and no call runs twice in a frame.
             if (Calls.Count < before) i = -1;
         }
     }
@@ -102,5 +106,6 @@ internal static class Scheduler
         foreach (var routine in Routines.ToArray()) routine.Stop();
         Routines.Clear();
         Calls.Clear();
+        _calledIn = 0;
     }
 }

@@ -33,7 +33,6 @@ public abstract class Control : Component
     protected internal virtual void OnRelease(bool isInside) { }
     protected internal virtual void OnDrag(Vector2 at, Vector2 moved) { }
 
-
     /// <summary>Every frame from the press to the release.</summary>
     protected internal virtual void OnHold() { }
 

@@ -26,7 +26,7 @@ public static class PrizeTemplates
             var (sin, cos) = MathF.SinCos(i % 4 * MathF.PI * 0.5f + 0.8f);
             piece.Transform.LocalPosition = new Vector3(sin * 0.22f, 0.45f + i / 4 * 0.48f, cos * 0.22f);
             piece.Add(new Model { Mesh = MeshNames.Cube, Tint = i / 4 == 1 ? 0xFFFFFFu : 0xF7263Fu });
-            piece.Add(new Body { IsKinematic = true });
+            piece.Add(new Body { IsKinematic = true, Radius = 0.2f });
             pieces.Add(piece);
         }
         var collider = o.Add(new CapsuleCollider { Center = Vector3.UnitY, Radius = 0.45f, Height = 2f });

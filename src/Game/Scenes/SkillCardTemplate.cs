@@ -11,7 +11,7 @@ public static class SkillCardTemplate
         card.Transform.Position = at;
         card.Transform.LocalScale = new Vector3(2.2f);
         // Heavy enough that the throw ends where it began when the card is called.
-        card.Add(new Body { Mass = 83f });
+        card.Add(new Body { Mass = 83f, Radius = 0.3f });
         var faces = new SceneObject[Colours.Length];
         var glows = new ParticleSystem[Colours.Length];
         for (var i = 0; i < Colours.Length; i++)

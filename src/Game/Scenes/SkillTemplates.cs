@@ -192,6 +192,7 @@ public static class SkillTemplates
                 {
                     var fist = Throw(o.Transform, MeshNames.Glove, 1.5f, null, tint: leather);
                     var arm = new SceneObject("Arm", o.Transform).Add(new ChainModel(Rigs.ArmBones) { Mesh = MeshNames.ArmTube, Tint = rubber });
+                    arm.Object.SetActive(false);
                     return fist.Object.Add(new PunchRicochet.RicochetFist { model = fist.Model, trail = fist.Trail, punchArm = arm });
                 }),
             }),
