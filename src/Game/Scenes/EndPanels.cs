@@ -28,10 +28,7 @@ public static class EndPanels
     {
         // The winner stays in sight.
         var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.6f);
-        var rays = panel.Icon("rays", 2100f, "Rays").At(Height(0.85f));
-        rays.IsGlow = true;
-        rays.Alpha = 0.35f;
-        rays.Object.Add<TurningRays>();
+        panel.Rays(2100f, Kit.White).At(Height(0.85f)).Alpha = 0.8f;
         var title = panel.Ribbon("VICTORY!", 1060f).At(Height(0.87f));
         var column = panel.Group("Column", 1300f, 0f).At(Height(0.815f)).Column(44f, fits: true);
         column.Pivot = new Vector2(0.5f, 1f);
@@ -137,12 +134,4 @@ public static class EndPanels
         }
         return grid.Object.Add(claim);
     }
-}
-
-/// <summary>Rays behind something precious.</summary>
-public class TurningRays : Component
-{
-    private const float DegreesPerSecond = 8f;
-
-    protected override void Update() => Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -DegreesPerSecond * Geometry.ToRadians * Time.RealDelta);
 }

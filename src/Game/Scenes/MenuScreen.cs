@@ -102,7 +102,8 @@ public static class MenuScreen
     private static void BuildStats(UiNode pages)
     {
         var panel = pages.Block("panel", 1240f, 620f, "Stats").At(Dock.Bottom, 0f, 1010f);
-        var power = panel.Text("0", TextSize.Title, Kit.Gold, name: "Power").At(Dock.Top, 0f, -90f);
+        panel.Text("POWER", TextSize.Small, Kit.Soft).At(Dock.Top, 0f, -46f);
+        var power = panel.Text("0", TextSize.Heading, Kit.Gold, name: "Power").At(Dock.Top, 0f, -108f);
         var writer = new PlayerStatWriter { panelObje = panel, globalPowerText = power };
         (PlayerStatType Type, string Name)[] stats =
             [(PlayerStatType.damage, "Damage"), (PlayerStatType.maxhp, "Hit points"), (PlayerStatType.rate, "Seconds a punch"), (PlayerStatType.range, "Range"),
