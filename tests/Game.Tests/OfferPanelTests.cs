@@ -88,11 +88,21 @@ public class OfferPanelTests
     [InlineData(PlayerStatType.damage, 100f, 10f, "100", "110")]
     [InlineData(PlayerStatType.critchance, 10f, 5f, "10", "15")] // points, not a part
     [InlineData(PlayerStatType.rate, 1.2f, 10f, "1.20", "1.08")] // shorter is better
+    [InlineData(PlayerStatType.expGain, 0f, 30f, "0", "30")]
     public void A_stat_card_tells_the_value_now_and_after(PlayerStatType type, float now, float gain, string before, string after)
     {
         var text = StatsSelection.ValuesText(type, now, gain);
         Assert.Contains(before, text);
         Assert.Contains(after, text);
         Assert.True(text.IndexOf(before, StringComparison.Ordinal) < text.LastIndexOf(after, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_healing_card_tells_the_hit_points_it_gives()
+    {
+        using var ring = new Ring();
+        ring.Hp.SetHpValue(150f, null);
+        Assert.Matches("^.*50<.*130<.*$", StatsSelection.ValuesText(PlayerStatType.hpRecovery, 50f, 40f));
+        Assert.Matches("^.*50<.*200<.*$", StatsSelection.ValuesText(PlayerStatType.hpRecovery, 50f, 100f));
     }
 }

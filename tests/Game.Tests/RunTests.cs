@@ -56,6 +56,7 @@ public sealed class PlayedGame : IDisposable
     {
         if (!Screen.levelStarted) Screen.StartLevel();
         Loop.Run(3f);
+        RunUntil(static () => !GameManager.Instance!.IsGameStopped);
         HpBehaviour.Instance!.SetHpValue(1e6f, null);
         RunUntil(() => Screen.levelFailPanel!.Visible);
     }

@@ -85,9 +85,14 @@ public static class OfferPanel
     private static PunchSelection Arm(Face f) => new() { card = f.Card, anim = f.Animator, textLevel = f.Level, textValues = f.Values };
     private static ActiveUpgradeSelection Element(Face f) => new() { card = f.Card, anim = f.Animator, textLevel = f.Level, textValues = f.Values };
 
-    private static SkillsSelection Skill(Face f) => new()
+    private static SkillsSelection Skill(Face f)
     {
-        card = f.Card, anim = f.Animator, textLevel = f.Level, textValues = f.Values,
-        effectName = f.Card.Face.Text("", TextSize.Small, name: "Effect").At(Dock.Top, 0f, -130f),
-    };
+        // Two lines: what it is, and its name.
+        f.Card.NameText.At(Dock.Top, 0f, -507f).TextSize = 50f;
+        return new SkillsSelection
+        {
+            card = f.Card, anim = f.Animator, textLevel = f.Level.At(Dock.Top, 0f, -420f), textValues = f.Values,
+            effectName = f.Card.Face.Text("", TextSize.Small, name: "Effect").At(Dock.Top, 0f, -130f),
+        };
+    }
 }

@@ -52,6 +52,15 @@ public abstract partial class OfferCard : Component
         }
     }
 
+    /// <summary>Texts on the plate share it, and a single one stands in its middle.</summary>
+    protected void Show(int rarity, string icon, string name, string description, string values = "")
+    {
+        card.Show(rarity, icon, name, description);
+        textValues.Text = values;
+        card.Description.At(Dock.Bottom, 0f, values.Length > 0 ? 222f : 168f);
+        textValues.At(Dock.Bottom, 0f, description.Length > 0 ? 62f : 138f);
+    }
+
     protected void FlyIn(int order)
     {
         card.Face.Shine = 0f;

@@ -7,7 +7,7 @@ public class PunchSelection : OfferCard
 
     public void SetStat(int order)
     {
-        card.Show((int)CardRarity.Legendary, "fight", "Extra Arm", "One more rubber arm");
+        Show((int)CardRarity.Legendary, "fight", "Extra Arm", "One more rubber arm");
         FlyIn(order);
     }
 

@@ -24,13 +24,12 @@ public class SkillsSelection : OfferCard
         var isNew = owned is null;
         var header = isNew ? "<color=green>New Skill:</color>\n" : "<color=green>Upgrade:</color>\n";
         if (isNew) skill.upgradeRarity = CardRarity.Common;
-        card.Show(isNew ? 0 : (int)skill.upgradeRarity, _skill.iconSkill, header + _skill.nameSkill, isNew ? _skill.descriptionSkill : "");
+        Show(isNew ? 0 : (int)skill.upgradeRarity, _skill.iconSkill, header + _skill.nameSkill, isNew ? _skill.descriptionSkill : "", isNew ? NewValues() : UpgradeValues());
         if (isNew) card.RarityText.Text = "";
         card.IsNew = isNew;
         ShowLevel(isNew ? 0 : Math.Max(1, _skill.level));
         effectName.Text = skill.typeEffect switch { EffectType.fire => "FIRE", EffectType.ice => "ICE", EffectType.lightning => "LIGHTNING", _ => "" };
         effectName.Colour = skill.typeEffect switch { EffectType.fire => 0xFFB070, EffectType.ice => Kit.Blue, _ => Kit.Violet };
-        textValues.Text = isNew ? NewValues() : UpgradeValues();
         FlyIn(order);
     }
 
@@ -42,7 +41,8 @@ public class SkillsSelection : OfferCard
         if (_cardUpgradeStat is not { } upgrade) return "";
         var now = GetDisplayStatValue(upgrade.typeStat, _skill!.GetStatValueByLevel(upgrade.typeStat));
         var after = GetDisplayStatValue(upgrade.typeStat, _skill.GetStatEndValueByLevel(upgrade.typeStat, upgrade));
-        return $"{RowName(upgrade.typeStat)}\n<color=white>{FormatSkillStatValue(upgrade.typeStat, now)}</color>  >  <color=green>{FormatSkillStatValue(upgrade.typeStat, after)}</color>";
+        return $"{RowName(upgrade.typeStat)}\n{FormatSkillStatValue(upgrade.typeStat, now)}  >  "
+            + DescriptionHighlightOpenTag + FormatSkillStatValue(upgrade.typeStat, after) + DescriptionHighlightCloseTag;
     }
 
     private static string RowName(SkillUpgradeType type) =>

@@ -82,6 +82,7 @@ public class StatSelector : Component, IRunReset
     private void Come()
     {
         _isOpen = true;
+        rewardedRerollInProgress = false;
         _offer++;
         var rarest = 0;
         foreach (var card in _shown) rarest = Math.Max(rarest, card.card.Rarity);

@@ -16,39 +16,50 @@ public class StatsSelection : OfferCard
         var type = selectedStat.typeStat;
         var info = GameManager.Instance!.statDB.GetStatsInfosWType(type);
         var value = GetSymbolPrefix(type) + charStatSettings.valueStat.ToString(CultureInfo.CurrentCulture) + GetSymbol(type);
-        card.Show((int)charStatSettings.rarity, type.ToString(), info.statName,
-            ReplaceValueBetweenDollarSigns(info.statDescription, DescriptionHighlightOpenTag + value + DescriptionHighlightCloseTag));
+        Show((int)charStatSettings.rarity, type.ToString(), info.statName,
+            ReplaceValueBetweenDollarSigns(info.statDescription, DescriptionHighlightOpenTag + value + DescriptionHighlightCloseTag),
+            ValuesText(type, NowOf(type), charStatSettings.valueStat));
         ShowLevel(selectedStat.lvl);
-        textValues.Text = ValuesText(type, PlayerStatController.instance?.GetCurrentStatValue(type) ?? 0f, charStatSettings.valueStat);
         FlyIn(order);
     }
 
-    /// <summary>The stat now and after the pick.</summary>
-    public static string ValuesText(PlayerStatType type, float current, float valueStat)
+    /// <summary>What the pick changes: the hit points that it heals, the percent on the skills' damage, else the stat itself.</summary>
+    private static float NowOf(PlayerStatType type) => type switch
+    {
+        PlayerStatType.hpRecovery => HpBehaviour.Instance?.TotalHp ?? 0f,
+        PlayerStatType.skillDamage => PlayerStatController.instance?.TotalSkillDamageUpgrade ?? 0f,
+        _ => PlayerStatController.instance?.GetCurrentStatValue(type) ?? 0f,
+    };
+
+    /// <summary>The value now and after the pick.</summary>
+    public static string ValuesText(PlayerStatType type, float now, float valueStat)
     {
         const string arrow = "  >  ";
         if (type == PlayerStatType.rate) // a time between volleys, so the pick shortens it
-            return current.ToString("0.00", CultureInfo.CurrentCulture) + arrow + (current * (1f - valueStat / 100f)).ToString("0.00", CultureInfo.CurrentCulture);
-        string Write(float value) => $"<size=%70>{GetSymbolPrefix(type)}</size>{FormatStatValue(value)}<size=%70>{GetSymbol(type)}</size>";
-        var before = type == PlayerStatType.hpRecovery ? $"<color=green>%{FormatStatValue(valueStat)}{GetSymbol(type)}</color>" : Write(current);
-        return before + arrow + Write(current + StatValueCalculator(current, type, valueStat));
+            return now.ToString("0.00", CultureInfo.CurrentCulture) + arrow + (now * (1f - valueStat / 100f)).ToString("0.00", CultureInfo.CurrentCulture);
+        var heals = type == PlayerStatType.hpRecovery;
+        var most = heals ? HpBehaviour.Instance?.GetMaxHpValue ?? 0f : float.PositiveInfinity;
+        var after = Math.Min(most, now + StatValueCalculator(heals ? most : now, type, valueStat));
+        string Write(float value) => $"<size=%70>{GetSymbolPrefix(type)}</size>{FormatStatValue(value)}<size=%70>{(heals ? "" : GetSymbol(type))}</size>";
+        return Write(now) + arrow + Write(after);
     }
 
     public static string FormatStatValue(float value) => SkillNumbers.WholeOr(value, "0.#");
 
     public static float StatValueCalculator(float statBaseValue, PlayerStatType typeStat, float valueStat) => typeStat switch
     {
-        PlayerStatType.critchance or PlayerStatType.critDamage or PlayerStatType.lifesteal or PlayerStatType.knockback or PlayerStatType.skillDamage => valueStat,
+        PlayerStatType.critchance or PlayerStatType.critDamage or PlayerStatType.lifesteal or PlayerStatType.knockback
+            or PlayerStatType.expGain or PlayerStatType.skillDamage => valueStat,
         _ => statBaseValue * valueStat / 100f,
     };
 
-    public static string GetSymbolPrefix(PlayerStatType type) => type switch { PlayerStatType.critDamage => "x", PlayerStatType.hpRecovery => "%", _ => "" };
+    public static string GetSymbolPrefix(PlayerStatType type) => type == PlayerStatType.critDamage ? "x" : "";
 
     public static string GetSymbol(PlayerStatType type) => type switch
     {
         PlayerStatType.range or PlayerStatType.knockback => "ft",
         PlayerStatType.rate => "sn",
-        PlayerStatType.critchance or PlayerStatType.lifesteal or PlayerStatType.expGain or PlayerStatType.skillDamage => "%",
+        PlayerStatType.critchance or PlayerStatType.hpRecovery or PlayerStatType.lifesteal or PlayerStatType.expGain or PlayerStatType.skillDamage => "%",
         _ => "",
     };
 

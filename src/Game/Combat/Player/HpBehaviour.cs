@@ -96,8 +96,9 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
     {
         FindReferences();
         if (_player is not null && CheatBehaviour.combatCheatActive) return;
-        // A won run cannot be lost any more, a dead fighter not die again, and blows of the last run do not reach the next.
-        if (_player is { IsDead: true } || InGameUI.instance is { Outcome: RunOutcome.Won } or { levelStarted: false }) return;
+        // A won run cannot be lost any more, a dead fighter not die again, nobody die behind the cards of a level-up,
+        // and blows of the last run do not reach the next.
+        if (_player is { IsDead: true } || IsFightStopped || InGameUI.instance is { Outcome: RunOutcome.Won } or { levelStarted: false }) return;
         _player?.ReportHostileAction(attacker);
         if (_hp <= 0f)
         {

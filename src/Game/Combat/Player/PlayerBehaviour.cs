@@ -107,7 +107,11 @@ public partial class PlayerBehaviour : Component, IRunReset
     {
         UpdateBodyScale();
         DrawBack();
-        if (!CanStart) return;
+        if (!CanStart)
+        {
+            Face(_initialRotation); // the moments between the fights are played to the cameras
+            return;
+        }
         RefreshCombatTargetCacheIfNeeded(force: false);
         Attacking();
         LookClotestEnemy();
@@ -127,10 +131,10 @@ public partial class PlayerBehaviour : Component, IRunReset
 
     private void LookClotestEnemy()
     {
-        if (CheckClotestEnemy() is not { } closest) return;
-        var facing = Geometry.LookRotation(closest.Position.Flat());
-        Transform.Rotation = Quaternion.Slerp(Transform.Rotation, facing, Math.Min(1f, Time.Delta * rotSpeed));
+        if (CheckClotestEnemy() is { } closest) Face(Geometry.LookRotation(closest.Position.Flat()));
     }
+
+    private void Face(Quaternion rotation) => Transform.Rotation = Quaternion.Slerp(Transform.Rotation, rotation, Math.Min(1f, Time.Delta * rotSpeed));
 
     private void Attacking()
     {
