@@ -63,9 +63,11 @@ public static class SkillHud
         outline.IsGlow = true;
         var face = place.Icon("medal", CardSize, "Face");
         var icon = face.Icon("", CardSize * 0.6f);
+        // Quiet: what is not open yet must not draw the eye from the fight.
         var cover = place.Icon("medal", CardSize, "Lock");
-        cover.Icon("lock", CardSize * 0.42f).At(Dock.Center, 0f, 14f);
-        var caption = cover.Text("", 22f, Kit.Soft, wrapAt: CardSize).At(Dock.Center, 0f, -30f);
+        cover.Alpha = 0.6f;
+        cover.Icon("lock", CardSize * 0.4f).At(Dock.Center, 0f, 16f);
+        var caption = cover.Text("", 28f, Kit.White, wrapAt: CardSize * 1.3f).At(Dock.Center, 0f, -34f);
         place.Object.Add<Button>().Clicked += () => ActiveUpgradeCardsVisualizer.Instance?.ShowInfo(index);
         return new ActiveUpgradeCardsVisualizer.CardVisualizer
         {
