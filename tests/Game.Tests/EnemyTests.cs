@@ -22,7 +22,6 @@ public sealed class EnemyTests : IDisposable
             o.Get<EnemyItemController>()!.IsPowerfullEnemy = false;
             return o.Get<EnemyBehaviour>()!;
         });
-        enemy.preRingMoveSpeedScale = 1f; // no loitering outside the ring
         enemy.StartEnemy(hp, damage);
         return enemy;
     }
@@ -43,6 +42,16 @@ public sealed class EnemyTests : IDisposable
         var place = enemy.Transform.Position;
         Assert.Equal(0f, place.Y, 0.01f);
         Assert.InRange(place.Length(), 1f, distance);
+    }
+
+    [Fact]
+    public void Those_who_wait_fill_up_the_ring_a_few_at_a_time()
+    {
+        for (var i = 0; i < 20; i++) Spawn(enemyType.BasicEnemy, i - 10f, 8f + i % 3, hp: 1e6f, damage: 0f);
+        Loop.Run(6f);
+        var all = new List<EnemyBehaviour>();
+        Scene.FindAll(all);
+        Assert.InRange(all.Count(e => e.Transform.Position.Y == ArenaPlan.RingFloor), 4, 9);
     }
 
     [Fact]
@@ -279,7 +288,8 @@ public sealed class EnemyTests : IDisposable
         for (var i = 0; i < 60; i++)
         {
             var (sin, cos) = MathF.SinCos(i);
-            Spawn(i % 2 == 0 ? enemyType.BasicEnemy : enemyType.KickerEnemy, sin * (6f + i % 5), cos * (6f + i % 5), hp: 1e6f, damage: 0f);
+            Spawn(i % 2 == 0 ? enemyType.BasicEnemy : enemyType.KickerEnemy, sin * (6f + i % 5), cos * (6f + i % 5), hp: 1e6f, damage: 0f)
+                .preRingMoveSpeedScale = 20f; // all are in the ring before the bytes are counted
         }
         Loop.Run(12f);
         var before = GC.GetAllocatedBytesForCurrentThread();

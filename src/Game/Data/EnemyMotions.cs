@@ -9,6 +9,8 @@ public static class EnemyMotions
     /// <summary>Numbers of the animator: pace of the walk, and how far away the player is from the stretched arm.</summary>
     public const string Speed = "speed", Reach = "reach";
 
+    private const float SlowPace = 0.8f;
+
     private static Vector3 V(float x, float y = 0f, float z = 0f) => new(x, y, z);
 
     /// <summary>Fists up, one foot forward.</summary>
@@ -23,7 +25,7 @@ public static class EnemyMotions
     private sealed record Gait(float Legs = 0.8f, float Arms = 0.75f, float Lean = 0.14f, float Bounce = 0.07f, float Waddle = 0.05f, float Elbows = -1.1f, float Raise = 0.3f);
 
     /// <summary>One cycle is as long as the way of two steps, so that feet do not slide.</summary>
-    private static PoseClip Walk(Gait gait)
+    private static PoseClip Walk(Gait gait, string? pace = Speed)
     {
         var stride = 4f * 0.58f * MathF.Sin(gait.Legs) * 1.15f;
         return new PoseClip("walk", stride, (p, time) =>
@@ -43,7 +45,7 @@ public static class EnemyMotions
                 p.Turn[Bone.LowerArm(side)] = V(gait.Elbows);
             }
         })
-        { Loops = true, PacedBy = Speed };
+        { Loops = true, PacedBy = pace };
     }
 
     /// <summary>On the toes, ready to strike.</summary>
@@ -275,9 +277,9 @@ public static class EnemyMotions
     private static Motions Make(Gait gait, Clip idle, params Clip[] attacks)
     {
         var walk = Walk(gait);
-        // Outside the ring they press forward in small swaying steps and shake their fists.
-        var prowl = Walk(gait with { Legs = gait.Legs * 0.32f, Arms = 0.5f, Elbows = -1.7f, Waddle = 0.12f, Raise = 1.1f });
-        return new Motions(a => !a.GetBool("isWalking") ? idle : a.GetBool("onRing") ? walk : prowl, [Climb, Flinch, Thrown, Landed, Death, .. attacks]);
+        // Those who wait around the ring press forward on the spot, nearly, and shake their fists.
+        var prowl = Walk(gait with { Legs = gait.Legs * 0.42f, Arms = 0.5f, Elbows = -1.7f, Waddle = 0.12f, Raise = 1.1f }, pace: null);
+        return new Motions(a => !a.GetBool("isWalking") ? idle : a.GetFloat(Speed) < SlowPace ? prowl : walk, [Climb, Flinch, Thrown, Landed, Death, .. attacks]);
     }
 
     private static Motions MakeBoss()

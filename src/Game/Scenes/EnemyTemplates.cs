@@ -34,8 +34,6 @@ public static class EnemyTemplates
         o.Add(new PoolControl());
         // They step in for the blow; in one tight circle they would hide the fighter.
         enemy.senseCheckPlayer = Rand.Range(2.6f, 3.2f);
-        // A stage fills the hall at once and presses towards the ropes; how slowly each one comes decides when the fighter meets it.
-        if (enemy is not (GoldEnemyBehaviour or ExplosiveEnemyBehaviour)) enemy.preRingMoveSpeedScale = Rand.Range(0.12f, 0.32f);
         if (type <= enemyType.FastEnemy && Rand.Value < PowerfulShare)
         {
             enemy.EnemyItems!.IsPowerfullEnemy = true;

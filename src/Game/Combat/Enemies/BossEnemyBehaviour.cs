@@ -30,6 +30,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
 
     protected override bool ShouldRunDefaultDeathDrops() => false;
     protected override float GetConfiguredStartSpeed() => bossMoveSpeed;
+    protected override bool Loiters => false;
     protected override void CheckOutOfArenaFailSafe() { }
 
     public override void StartEnemy(float hp, float damage)

@@ -29,7 +29,8 @@ public partial class EnemyBehaviour
     // Hooks of the kinds
     protected virtual float GetPreferredCombatDistance(float playerRangeValue) => senseCheckPlayer;
     protected virtual float GetAttackDistance(float playerRangeValue) => GetPreferredCombatDistance(playerRangeValue);
-    protected virtual float GetPreRingMoveSpeedScale(float playerRangeValue) => preRingMoveSpeedScale;
+    protected virtual float GetPreRingMoveSpeedScale(float playerRangeValue) =>
+        Loiters && EnemyCrowd.IsCalled(this) ? approachMoveSpeedScale : preRingMoveSpeedScale * _haste;
     protected virtual float GetApproachMoveSpeedScale(float distanceToPlayer, float playerRangeValue) => approachMoveSpeedScale;
     protected virtual float GetCombatMoveSpeedScale(float playerRangeValue) => combatMoveSpeedScale;
     protected virtual bool ShouldAttackPlayer(float distanceToPlayer, float playerRangeValue) => distanceToPlayer <= GetAttackDistance(playerRangeValue);
@@ -134,7 +135,6 @@ public partial class EnemyBehaviour
 
     protected virtual IEnumerator<Wait> JumpSection()
     {
-        anim?.SetBool(onRingHash, true);
         anim?.SetTrigger(climbHash);
         yield return Wait.For(JumpAlong(JumpLength, JumpRate, yPosCurve));
     }

@@ -7,7 +7,7 @@ namespace Korvane.Game.Combat;
 public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, ISkillHitLimitProvider, ISkillTargetPointProvider
 {
     protected const string
-        moveHash = "isWalking", onRingHash = "onRing", attackHash = "Punch", climbHash = "climb1",
+        moveHash = "isWalking", attackHash = "Punch", climbHash = "climb1",
         deathHash = "death", hitHash = "hit", hitStartHash = "hitStart", hitEndHash = "hitEnd";
 
     protected const int MaskPlayer = 1 << Layers.Player, MaskEnemy = 1 << Layers.Enemy, MaskGround = 1 << Layers.Ground,
@@ -44,7 +44,7 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
 
     private float _damage;
     private float _attackFrequance;
-    private float _startSpeed = 1f, _startSpeedwRange = 1f, _extraSpeed = 1f;
+    private float _startSpeed = 1f, _startSpeedwRange = 1f, _extraSpeed = 1f, _haste = 1f;
     private float slowSettings = 1f;
     private float _stunLeft;
     private bool freezeActive, _isFirstStunDetected;
@@ -96,6 +96,9 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     protected virtual float GetConfiguredAttackRate() => attackFrequance > 0f ? attackFrequance : 1.25f;
     protected virtual float GetConfiguredStartSpeed() => 1f;
     protected virtual float GetRandomizedSpeedMultiplier() => Rand.Range(1f, 1.2f);
+
+    /// <summary>Takes its time outside the ring, so that a stage fills the hall before the fighter meets it.</summary>
+    protected virtual bool Loiters => true;
     protected virtual float GetSpawnScaleMultiplier() => IsElitEnemy() ? 1.18f : 1f;
 
     public virtual int GetMaxHitsPerCast(SkillType skillType) =>
@@ -150,6 +153,7 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
         _attackFrequance = 0f;
         _extraSpeed = extraSpeed;
         _startSpeed = GetConfiguredStartSpeed();
+        _haste = Loiters ? Rand.Range(0.04f, 0.1f) : 1f;
 
         if (GameManagerRef is { } gm)
         {

@@ -1,19 +1,32 @@
 namespace Korvane.Game.Combat;
 
 /// <summary>
-/// Keeps enemies from standing in each other. They give way sideways only, around the middle of the ring,
-/// so that nobody is moved out of its fighting distance.
+/// What enemies know of each other: those who wait nearest to an emptying ring fill it up, and nobody stands in another.
+/// They give way sideways only, around the middle of the ring, so that nobody is moved out of its fighting distance.
 /// </summary>
 internal static class EnemyCrowd
 {
     private const float Cell = 1f, Pace = 1.1f;
-    private const int Side = 64;
+    private const int Side = 64, FewInRing = 5;
 
     private static readonly List<EnemyBehaviour> Members = [];
     private static readonly int[] First = new int[Side * Side];
     private static int[] _next = new int[256];
     private static Vector3[] _places = new Vector3[256];
     private static double _readAt = -1;
+    private static int _inRing;
+
+    /// <summary>How far outside the ring the next ones are, in order.</summary>
+    private static readonly float[] Nearest = new float[FewInRing];
+
+    /// <summary>Whether it is this one's turn to come, because the fighter has hardly anyone left to fight.</summary>
+    public static bool IsCalled(EnemyBehaviour enemy)
+    {
+        if (_readAt != Time.RealNow) Read();
+        return _inRing < FewInRing && DistanceToRing(enemy.Transform.Position) <= Nearest[FewInRing - 1 - _inRing];
+    }
+
+    private static float DistanceToRing(Vector3 place) => MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) - ArenaPlan.RingHalf;
 
     public static Vector3 GetSidestep(EnemyBehaviour enemy, float dt)
     {
@@ -49,6 +62,8 @@ internal static class EnemyCrowd
         _readAt = Time.RealNow;
         Array.Clear(First);
         Members.Clear();
+        _inRing = 0;
+        Array.Fill(Nearest, float.MaxValue);
         var all = Scene.ComponentsOf<EnemyBehaviour>();
         for (var i = 0; i < all.Count; i++)
             if (all[i] is EnemyBehaviour { IsActiveAndEnabled: true, IsDead: false } enemy) Members.Add(enemy);
@@ -59,8 +74,12 @@ internal static class EnemyCrowd
         }
         for (var i = 0; i < Members.Count; i++)
         {
-            _places[i] = Members[i].Transform.Position;
-            var (column, row) = CellOf(_places[i]);
+            var place = _places[i] = Members[i].Transform.Position;
+            var distance = DistanceToRing(place);
+            if (distance < 0f) _inRing++;
+            for (var n = 0; n < Nearest.Length && distance >= 0f; n++)
+                if (distance < Nearest[n]) (Nearest[n], distance) = (distance, Nearest[n]);
+            var (column, row) = CellOf(place);
             ref var first = ref First[row * Side + column];
             _next[i] = first;
             first = i + 1;

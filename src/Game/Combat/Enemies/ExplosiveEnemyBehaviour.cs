@@ -19,6 +19,7 @@ public class ExplosiveEnemyBehaviour : EnemyBehaviour
 
     protected override float GetPreferredCombatDistance(float playerRangeValue) => explodeDistance;
     protected override bool CanUseDefaultAttack() => false;
+    protected override bool Loiters => false;
 
     protected override void Update()
     {

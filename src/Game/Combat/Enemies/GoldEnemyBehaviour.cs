@@ -27,6 +27,7 @@ public class GoldEnemyBehaviour : EnemyBehaviour
     private double nextBorderCheckTime;
 
     protected override float GetDeathRewardCoinMultiplier() => 2f;
+    protected override bool Loiters => false;
     protected override float GetConfiguredStartSpeed() => base.GetConfiguredStartSpeed() * moveSpeedMultiplier;
     protected override bool ShouldAttackPlayer(float distanceToPlayer, float playerRangeValue) => false;
     protected override bool CanUseDefaultAttack() => false;
