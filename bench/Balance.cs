@@ -10,7 +10,7 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Plays whole runs of the real game without a window and prints how often they are won, by chapter and by what the player
-/// likes to pick. <c>balance [chapters 0-3] [runs 20] [fresh | grown | armed] [habit,habit...]</c>
+/// likes to pick. <c>balance [chapters 0-3] [runs 20] [fresh | grown | all-skills | armed] [habit,habit...]</c>
 /// </summary>
 internal static class Balance
 {
@@ -22,14 +22,24 @@ internal static class Balance
 
     private static readonly Growth Fresh = new(0, 0f, 0f, 0f, 0, 0);
 
-    private static Growth GrownAt(int chapter, int arms) => new(chapter / 2, 3f * chapter, 30f * chapter, 2f * chapter, arms, Math.Min(6, chapter * 2));
+    private static Growth GrownAt(int chapter, int arms) => new(chapter / 2, 3f * chapter, 30f * chapter, 2f * chapter, arms, Math.Min(16, chapter * 2));
 
     private static Growth GrowthFor(string mode, int chapter) => mode switch
     {
         "fresh" => Fresh,
+        "all-skills" => GrownAt(chapter, arms: 0) with { Skills = 16 },
         "armed" => GrownAt(chapter, arms: 1),
         _ => GrownAt(chapter, arms: 0),
     };
+
+    /// <summary>As the talent ladder hands them out.</summary>
+    private static readonly SkillType[] SkillOrder =
+    [
+        SkillType.skill8_FirePunch, SkillType.skill1_PunchMeteor, SkillType.skill9_IcePunch, SkillType.skill7_KnifeVolley,
+        SkillType.skill10_LightningPunch, SkillType.skill4_GranadePunch, SkillType.skill14_FireZone, SkillType.skill3_MissilePunches,
+        SkillType.skill11_BouncingPunch, SkillType.skill15_IceZone, SkillType.skill2_RocketPunch, SkillType.skill13_RicochetPunch,
+        SkillType.skill12_GunPunch, SkillType.skill16_LightningZone, SkillType.skill6_VoidPunch, SkillType.skill5_DeathbombPunch,
+    ];
 
     private sealed record Result(bool IsWon, float Progress, float Minutes, int Levels, float HealthLeft, float Crowd);
 
@@ -40,13 +50,15 @@ internal static class Balance
     {
         ["any"] = static _ => 0f,
         ["skills"] = static c => c.skill is null ? 0f : 1f,
-        ["elements"] = static c => c.activeUpgrade is null ? 0f : 1f,
+        // Nobody takes what strengthens an element that he does not have.
+        ["elements"] = static c => c.activeUpgrade is { } upgrade && GameManager.Instance!.statDB.ownedSkills.Exists(s => s.typeEffect == upgrade.effectType) ? 1f : 0f,
         ["rarest"] = static c => (float)(c.charStatSettings?.rarity ?? c.skill?.upgradeRarity ?? c.activeUpgrade?.currentUpgrade?.rarity ?? 0),
     };
 
     static Balance()
     {
         foreach (var stat in Enum.GetValues<PlayerStatType>()) Habits[stat.ToString()] = c => c.characterStats?.typeStat == stat ? 1f : 0f;
+        foreach (var skill in Enum.GetValues<SkillType>()) Habits[skill.ToString()] = c => c.skill?.typeSkill == skill ? 1f : 0f;
     }
 
     public static void Run(string[] args)
@@ -60,12 +72,12 @@ internal static class Balance
         var runs = args.Length > 1 ? Number(args[1]) : 20;
         var mode = args.Length > 2 ? args[2] : "fresh";
         var habits = args.Length > 3 ? args[3] == "all" ? [.. Habits.Keys] : args[3].Split(',') : ["any"];
-        Console.WriteLine($"{"chapter",-8}{"habit",-14}{"won",6}{"progress",10}{"minutes",9}{"levels",8}{"health",8}{"crowd",7}");
+        Console.WriteLine($"{"chapter",-8}{"habit",-24}{"won",6}{"progress",10}{"minutes",9}{"levels",8}{"health",8}{"crowd",7}");
         for (var chapter = chapters[0]; chapter <= chapters[^1]; chapter++)
             foreach (var habit in habits)
             {
-                var results = Enumerable.Range(0, runs).Select(seed => Play(chapter, GrowthFor(mode, chapter), Habits[habit], seed)).ToList();
-                Console.WriteLine($"{chapter,-8}{habit,-14}{results.Average(r => r.IsWon ? 1f : 0f),6:0%}{results.Average(r => r.Progress),10:0%}"
+                var results = Enumerable.Range(0, runs).Select(seed => Play(chapter, GrowthFor(mode, chapter), habit, seed)).ToList();
+                Console.WriteLine($"{chapter,-8}{habit,-24}{results.Average(r => r.IsWon ? 1f : 0f),6:0%}{results.Average(r => r.Progress),10:0%}"
                     + $"{results.Average(r => r.Minutes),9:0.0}{results.Average(r => r.Levels),8:0.0}{results.Average(r => r.HealthLeft),8:0%}{results.Average(r => r.Crowd),7:0.0}");
             }
     }
@@ -79,7 +91,7 @@ internal static class Balance
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
-    private static Result Play(int chapter, Growth growth, Liking liking, int seed)
+    private static Result Play(int chapter, Growth growth, string habit, int seed)
     {
         var folder = Directory.CreateTempSubdirectory("balance-").FullName;
         try
@@ -91,6 +103,12 @@ internal static class Balance
             Loop.Run(0.1f, Frame);
             var game = GameManager.Instance!;
             var screen = InGameUI.instance!;
+            // Who likes one skill has it from the start, improved twice: else it would hardly count.
+            if (Enum.TryParse<SkillType>(habit, out var first))
+            {
+                for (var i = 0; i < 3; i++) game.AddSkillToTheList(first, CardRarity.Uncommon, SkillUpgradeType.damage);
+                PlayerStatSkillUIControl.Instance?.GetSelectedSkills();
+            }
             game.punchCounterAction += () => _hits++;
             var stopped = 0f;
             var (seconds, crowd) = (0f, 0.0);
@@ -104,7 +122,7 @@ internal static class Balance
                 if (Traces && (int)(seconds / 5f) != (int)((seconds + Frame) / 5f)) Trace(seconds);
                 stopped = game.IsGameStopped ? stopped + Frame : 0f;
                 if (stopped < 1f) continue;
-                Pick(game, liking);
+                Pick(game, Habits[habit]);
                 game.StartGame();
             }
             var stages = game.waveDB.GetEnemyStageCount(chapter);
@@ -136,9 +154,7 @@ internal static class Balance
         SaveLoadManager.SetChapter(chapter);
         SaveLoadManager.IncreaseRankRewardCount(growth.RankUps);
         SaveLoadManager.SetExtraArmCount(growth.ExtraArms);
-        // Only skills that exist so far.
-        foreach (var skill in ((SkillType[])[SkillType.skill8_FirePunch, SkillType.skill9_IcePunch, SkillType.skill14_FireZone,
-            SkillType.skill10_LightningPunch, SkillType.skill15_IceZone, SkillType.skill16_LightningZone]).Take(growth.Skills)) SaveLoadManager.SetSkillIsUnlocked(skill);
+        foreach (var skill in SkillOrder.Take(growth.Skills)) SaveLoadManager.SetSkillIsUnlocked(skill);
         var player = new PlayerDB();
         player.AddRoomStat(PlayerStatType.damage, growth.Damage);
         player.AddRoomStat(PlayerStatType.maxhp, growth.Health);

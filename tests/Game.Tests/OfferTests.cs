@@ -45,7 +45,7 @@ public sealed class OfferTests : IDisposable
         _offers.AddActiveUpgrade(burn, burn.upgradeAmounts[0]);
         _offers.AddActiveUpgrade(burn, burn.upgradeAmounts[2]);
         _offers.AddStat(PlayerStatType.damage);
-        Assert.Equal((2, 2, 1, 70f), (_offers.ownedSkills[0].level, _offers.GetActiveUpgradeLevel(burn.typeUpgrade), _offers.GetUsedActiveUpgradeSlotCount(), burn.GetAllEarnedValues()));
+        Assert.Equal((2, 2, 1, burn.upgradeAmounts[0].valueStat + burn.upgradeAmounts[2].valueStat), (_offers.ownedSkills[0].level, _offers.GetActiveUpgradeLevel(burn.typeUpgrade), _offers.GetUsedActiveUpgradeSlotCount(), burn.GetAllEarnedValues()));
 
         var damage = _offers.GetSkill(SkillType.skill8_FirePunch)!.GetStatValueByLevel(SkillUpgradeType.damage);
         _offers.ResetOwnedSkills();

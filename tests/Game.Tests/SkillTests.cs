@@ -99,7 +99,7 @@ public sealed class SkillTests : IDisposable
         for (var i = 0; i < 9; i++) upgrades.ColdRushIncrease();
         Assert.Equal(rate, PlayerStatController.instance.Rate);
         upgrades.ColdRushIncrease();
-        Assert.Equal(rate * 0.8f, PlayerStatController.instance.Rate, 0.001f);
+        Assert.Equal(rate * (1f - 2f * rush.upgradeAmounts[0].valueStat / 100f), PlayerStatController.instance.Rate, 0.001f);
         Assert.True(card.outlineIcon.Visible);
         Loop.Run(3.1f);
         Assert.False(card.outlineIcon.Visible);
