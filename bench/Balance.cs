@@ -10,7 +10,7 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Plays whole runs of the real game without a window and prints how often they are won, by chapter and by what the player
-/// likes to pick. <c>balance [chapters 0-3] [runs 20] [fresh | grown | all-skills | armed] [habit,habit...]</c>
+/// likes to pick. <c>balance [chapters 0-3] [runs 20] [fresh | grown | all-skills | armed] [habit,habit... | all] [trace]</c>
 /// </summary>
 internal static class Balance
 {
@@ -40,6 +40,9 @@ internal static class Balance
         SkillType.skill11_BouncingPunch, SkillType.skill15_IceZone, SkillType.skill2_RocketPunch, SkillType.skill13_RicochetPunch,
         SkillType.skill12_GunPunch, SkillType.skill16_LightningZone, SkillType.skill6_VoidPunch, SkillType.skill5_DeathbombPunch,
     ];
+
+    private static bool _traces;
+    private static int _hits;
 
     private sealed record Result(bool IsWon, float Progress, float Minutes, int Levels, float HealthLeft, float Crowd);
 
@@ -72,6 +75,7 @@ internal static class Balance
         var runs = args.Length > 1 ? Number(args[1]) : 20;
         var mode = args.Length > 2 ? args[2] : "fresh";
         var habits = args.Length > 3 ? args[3] == "all" ? [.. Habits.Keys] : args[3].Split(',') : ["any"];
+        _traces = args.Length > 4 && args[4] == "trace";
         Console.WriteLine($"{"chapter",-8}{"habit",-24}{"won",6}{"progress",10}{"minutes",9}{"levels",8}{"health",8}{"crowd",7}");
         for (var chapter = chapters[0]; chapter <= chapters[^1]; chapter++)
             foreach (var habit in habits)
@@ -119,7 +123,7 @@ internal static class Balance
                 Loop.Step(Frame);
                 Loop.Finish();
                 crowd += EnemyCreator.instance!.GetAliveRegularEnemyCount();
-                if (Traces && (int)(seconds / 5f) != (int)((seconds + Frame) / 5f)) Trace(seconds);
+                if (_traces && (int)(seconds / 5f) != (int)((seconds + Frame) / 5f)) Trace(seconds);
                 stopped = game.IsGameStopped ? stopped + Frame : 0f;
                 if (stopped < 1f) continue;
                 Pick(game, Habits[habit]);
@@ -137,14 +141,13 @@ internal static class Balance
         }
     }
 
-    private static readonly bool Traces = Environment.GetEnvironmentVariable("TRACE") == "1";
-    private static int _hits;
+    /// <summary>One line every five seconds of a run, to see where it turns.</summary>
     private static void Trace(float seconds)
     {
-        var p = PlayerStatController.instance!;
-        var list = new List<EnemyBehaviour>();
-        Scene.FindAll(list);
-        Console.WriteLine($"{seconds:0} hp {PlayerBehaviour.Instance!.GetHP!.GetHPRatio:0%} of {p.MaxHP:0} dmg {p.Damage:0} rate {p.Rate:0.00} range {p.Range:0.0} wave {EnemyCreator.instance!.GetCurrentWave} alive {list.Count(e => e.IsAlive())} near {list.Count(e => e.IsAlive() && e.Transform.Position.Length() < p.Range)} level {PowerBarBehaviour.Instance.GetLevel} hits {_hits} dead {EnemyCreator.instance.DisplayDeadEnemyCount}");
+        var stats = PlayerStatController.instance!;
+        var waves = EnemyCreator.instance!;
+        Console.WriteLine($"{seconds,5:0} s  stage {waves.GetCurrentWave}, {waves.GetAliveRegularEnemyCount()} enemies, level {PowerBarBehaviour.Instance.GetLevel}, "
+            + $"health {PlayerBehaviour.Instance!.GetHP!.GetHPRatio:0%} of {stats.MaxHP:0}, power {stats.Damage:0}, a punch each {stats.Rate:0.00} s, {_hits} hits");
         _hits = 0;
     }
 
@@ -168,7 +171,7 @@ internal static class Balance
     private static void Pick(GameManager game, Liking liking)
     {
         var card = game.statDB.GetRandomStats(3, isReroll: false).MaxBy(c => liking(c) + Rand.Value * 0.5f)!;
-        if (Traces) Console.WriteLine("   took " + (card.skill?.nameSkill ?? card.activeUpgrade?.name ?? card.characterStats!.typeStat + " " + card.charStatSettings!.valueStat));
+        if (_traces) Console.WriteLine("         takes " + (card.skill?.nameSkill ?? card.activeUpgrade?.name ?? card.characterStats!.typeStat + " " + card.charStatSettings!.valueStat));
         if (card.skill is { } skill)
         {
             game.AddSkillToTheList(skill.typeSkill, skill.selectedUpgradeStat);

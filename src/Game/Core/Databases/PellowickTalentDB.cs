@@ -17,7 +17,6 @@ public class PellowickTalentDB
         public TalentLeaguesType typeMileStone;
         public PrizeTalent[] prizeTalents = [];
         public float goldRewardMultiplier = 1f;
-        public float moneyStart, moneyIncrease;
     }
 
     /// <param name="priceStart">Price of a talent upgrade while this milestone is the next one.</param>

@@ -25,7 +25,6 @@ public class PlayerDB
     {
         public PlayerStatType statType;
         public float statStartValue;
-        public float statIncreaseAmount;
 
         /// <summary>Total of the collected amounts, kept by <see cref="CalculateRoomStats"/>.</summary>
         public float roomStatValue;

@@ -90,7 +90,6 @@ public partial class StatDB
     public int GetUnlockedSkillSlotCount() => SaveLoadManager.GetUnlockedSkillSlotCountForChapter(SaveLoadManager.GetChapter() + 1);
     public bool CanAddNewSkill() => ownedSkills.Count < GetUnlockedSkillSlotCount();
     public bool CanShowSkillSelection() => ownedSkills.Count > 0 || CanAddNewSkill();
-    public bool HasUnlockedSkillForSelection() => allSkills.Exists(static s => s.IsInlocked);
 
     /// <summary>Takes a skill into the run, or upgrades it when the run has it. The first pick of a skill upgrades nothing.</summary>
     public void AddSkillToOwned(SkillType type, SkillUpgradeStatSaver? saver)

@@ -10,7 +10,6 @@ public class WaveDB
     public List<BossTemplate> generatedBossTemplates = [];
     public List<DifficultySetting> allDifficultySettings = [];
     public EnemyScalingSettings enemyScaling = new();
-    public BossScalingSettings bossScaling = new();
 
     public class DifficultySetting
     {
@@ -64,18 +63,11 @@ public class WaveDB
     /// <summary>Defaults of the remote enemy values.</summary>
     public class EnemyScalingSettings
     {
-        public float baseHP = 10f, baseDamage = 1f, baseSize = 1f;
+        public float baseHP = 10f, baseDamage = 1f;
         public int baseEnemyCount, maxEnemyCount;
-        public float hpGrowthPerChapter = 0.12f, damageGrowthPerChapter = 0.08f, sizeGrowthPerChapter = 0.01f;
+        public float hpGrowthPerChapter = 0.12f, damageGrowthPerChapter = 0.08f;
         public int enemyCountIncreasePerChapter;
-        public float hpGrowthPerStage = 0.07f, damageGrowthPerStage = 0.05f, enemyCountIncreasePerStage;
-        public float hpGrowthInWave = 0.25f, damageGrowthInWave = 0.2f, sizeGrowthInWave = 0.05f;
-    }
-
-    public class BossScalingSettings
-    {
-        public float hpMultiplier = 6f, damageMultiplier = 2f, sizeMultiplier = 1.4f;
-        public float hpGrowthPerChapter = 0.15f, damageGrowthPerChapter = 0.1f, sizeGrowthPerChapter = 0.01f;
+        public float damageGrowthPerStage = 0.05f, enemyCountIncreasePerStage, damageGrowthInWave = 0.2f;
     }
 
     public readonly record struct RuntimeStageConfig(enemyType[] enemyPool, int difficulty, float hpMultiplier, float damageMultiplier, SpawnTuning spawnTuning);
