@@ -33,10 +33,14 @@ public class RunBalance : Component
             return;
         }
         _pause = BetweenIcons;
-        // Off at once: nothing may lie on the fighter for long.
-        currencies.SpawnPooled2DCurrencyVisual(1, type, from!.Transform.Position + Vector3.UnitY, counter.Icon, useTrail: false,
-            scatterDuration: 0.1f, scatterRadius: 90f, scatterPause: 0.01f, movementSpeed: 2.2f, onIconArrived: () => Arrive(amount));
+        Fly(currencies, from!.Transform.Position + Vector3.UnitY, amount);
     }
+
+    /// <summary>Apart, because a closure is made where its method begins: every frame.</summary>
+    private void Fly(CurrenciesHandler currencies, Vector3 from, long amount) =>
+        // Off at once: nothing may lie on the fighter for long.
+        currencies.SpawnPooled2DCurrencyVisual(1, type, from, counter.Icon, useTrail: false,
+            scatterDuration: 0.1f, scatterRadius: 90f, scatterPause: 0.01f, movementSpeed: 2.2f, onIconArrived: () => Arrive(amount));
 
     private void Arrive(long amount)
     {
