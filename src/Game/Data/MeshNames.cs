@@ -50,4 +50,7 @@ public static class MeshNames
     public const string Trail = "trail";
 
     public const string PunchingBag = "punching-bag", Car = "car";
+
+    /// <summary>A padded block about half a unit large. Tint is the leather.</summary>
+    public const string BagPiece = "bag-piece";
 }

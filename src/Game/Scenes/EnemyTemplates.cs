@@ -33,7 +33,7 @@ public static class EnemyTemplates
         var o = Figure(type, mesh, enemy);
         o.Add(new PoolControl());
         // They step in for the blow; in one tight circle they would hide the fighter.
-        enemy.senseCheckPlayer = Rand.Range(2.6f, 3.2f);
+        enemy.senseCheckPlayer = Rand.Range(2.2f, 3f);
         if (type <= enemyType.FastEnemy && Rand.Value < PowerfulShare)
         {
             enemy.EnemyItems!.IsPowerfullEnemy = true;
@@ -141,7 +141,9 @@ public static class EnemyTemplates
     public static FreezeShardControl FreezeShard()
     {
         var o = new SceneObject("Freeze shard");
+        o.Transform.LocalScale = new Vector3(1.4f);
         o.Add(new Model { Mesh = MeshNames.IceShard });
+        new SceneObject("Trail", o.Transform).Add(new Trail { Tint = 0x1F9BFF, Radius = 0.22f });
         return o.Add(new FreezeShardControl());
     }
 

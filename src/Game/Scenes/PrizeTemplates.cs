@@ -24,8 +24,9 @@ public static class PrizeTemplates
         {
             var piece = new SceneObject("Piece", bag.Transform);
             var (sin, cos) = MathF.SinCos(i % 4 * MathF.PI * 0.5f + 0.8f);
-            piece.Transform.LocalPosition = new Vector3(sin * 0.22f, 0.45f + i / 4 * 0.48f, cos * 0.22f);
-            piece.Add(new Model { Mesh = MeshNames.Cube, Tint = i / 4 == 1 ? 0xFFFFFFu : 0xF7263Fu });
+            piece.Transform.LocalPosition = new Vector3(sin * 0.3f, 0.35f + i / 4 * 0.48f, cos * 0.3f);
+            piece.Transform.LocalRotation = Geometry.Yaw(i % 4 * 90f + 45f);
+            piece.Add(new Model { Mesh = MeshNames.BagPiece, Tint = i / 4 == 1 ? 0xFFFFFFu : 0xF7263Fu });
             piece.Add(new Body { IsKinematic = true, Radius = 0.2f });
             pieces.Add(piece);
         }
@@ -48,8 +49,17 @@ public static class PrizeTemplates
         var animator = dummy.Add(new Animator { Motions = new Motions(_ => null, DummyClips) });
         dummy.SetActive(false);
         var collider = o.Add(new CapsuleCollider { Center = Vector3.UnitY, Radius = 0.6f, Height = 2f });
-        return o.Add(new ComboPrize { dummy = dummy, models = coins, col = collider, animDummy = animator });
+        var text = new SceneObject("Text", o.Transform).Add(new Canvas { Order = -150 }).Text("", TextSize.Name);
+        text.Object.Add(new WorldAnchor { Target = o.Transform, Offset = Vector3.UnitY * 2.3f });
+        var shine = new SceneObject("Shine", o.Transform).Add(new ParticleSystem { Spec = Shine, PlaysOnEnable = true });
+        return o.Add(new ComboPrize { dummy = dummy, models = coins, col = collider, animDummy = animator, textPrize = text, particleShine = shine });
     });
+
+    private static readonly ParticleSpec Shine = new()
+    {
+        Sprite = SparkNames.Star, Rate = 7f, Loops = true, Radius = 0.8f, Speed = (0.3f, 0.8f), Spread = 30f, Life = (0.5f, 0.9f), Size = (0.2f, 0.4f), Spin = 90f,
+        Start = 0xFFF6A8, End = Colour.Hex(0xFFC928, 0f), Most = 10,
+    };
 
     private static Clip Swing(string name, float length, Action<Transform, float> place) => new PlaceClip(name, length, place);
 
