@@ -80,6 +80,7 @@ public sealed class PlayerHitPointTests
         ring.Hp.ApplyPoisonDamageOverTime(10f, 1.2f, 0.5f); // three ticks
         Assert.Equal(140f, ring.Hp.TotalHp);
         ring.Game.StopGame();
+        ring.Hp.SetHpValue(50f, null); // a blow that was on its way
         Loop.Run(3f);
         Assert.Equal(140f, ring.Hp.TotalHp);
         ring.Game.StartGame();

@@ -69,7 +69,7 @@ public partial class PlayerBehaviour
         yield return Wait.Seconds(0.2f);
         Gm?.ringCameraController?.SwitchToPresentationCamera(0.08f);
         yield return Wait.For(Pop(_armCount, _armCount));
-        if (InGameUI.instance is not { levelStarted: true } && Gm?.ringCameraController is { } cameras && !RestoreMenuCamera()) cameras.ZoomIn(1);
+        RestoreCamera();
         Gm?.StartGame();
     }
 
@@ -78,16 +78,15 @@ public partial class PlayerBehaviour
         Gm?.ringCameraController?.SwitchToPresentationCamera(0.08f);
         yield return Wait.Seconds(0.2f);
         yield return Wait.For(Pop(0, 1));
-        if (InGameUI.instance is not { levelStarted: true }) RestoreMenuCamera();
+        RestoreCamera();
         Gm?.StartGame();
     }
 
-    private static bool RestoreMenuCamera()
+    /// <summary>Arms are bought in the menu and picked in a run.</summary>
+    private void RestoreCamera()
     {
-        if (CamFollower.Instance is not { } cameras) return false;
-        cameras.SetDefaultBlendDuration(0.08f);
-        cameras.SetCam(Cams.Cam2_RingCam);
-        return true;
+        if (InGameUI.instance is { levelStarted: true }) Gm?.ringCameraController?.ZoomOut();
+        else RingCameraController.SwitchToRingCamera(Cams.Cam2_RingCam, 0.08f);
     }
 
     private IEnumerator<Wait> Pop(int first, int last)
