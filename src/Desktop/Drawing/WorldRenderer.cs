@@ -12,7 +12,7 @@ namespace Korvane.Desktop.Drawing;
 /// </summary>
 public sealed class WorldRenderer
 {
-    private const int ShadowSize = 2048;
+    private const int ShadowSize = 3072;
 
     /// <summary>Triangles that all figures share; the hall has about a third as many.</summary>
     private const int FigureTriangles = 170_000;

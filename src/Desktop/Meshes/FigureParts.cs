@@ -33,7 +33,6 @@ public sealed class FigureParts
     /// <summary>A point of the body; x grows with the girth.</summary>
     public Vector3 At(float x, float y, float z, int side = 0) => Skeleton.Side(new Vector3(x * _girth, y, z * (0.5f + 0.5f * _girth)), side);
 
-    public Vector3 Wide(float x, float y, float z) => new(x * _girth, y, z * (0.5f + 0.5f * _girth));
     public Vector3 Sized(float x, float y, float z) => new Vector3(x, y, z) * _size;
     public float Sized(float x) => x * _size;
     public Vector3 Hand(int side) => Skeleton.Side(_joints.Hand, side);

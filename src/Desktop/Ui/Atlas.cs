@@ -38,7 +38,9 @@ public sealed unsafe class Atlas : ILetterWidths
 {
     /// <summary>Steps of size: each is a fifth larger than the one before.</summary>
     private const float Growth = 1.2f;
-    private const int Gap = 2;
+
+    /// <summary>Clear pixels around each picture. They are written with it, since the texture may hold older pictures there.</summary>
+    private const int Gap = 1;
 
     /// <summary>A stretch of the texture that is full down to a line.</summary>
     private readonly record struct Step(int X, int Width, int Bottom);
@@ -55,9 +57,6 @@ public sealed unsafe class Atlas : ILetterWidths
     public Atlas() => _font = new SKFont(_typeface, 1f) { Subpixel = true, Hinting = SKFontHinting.None };
 
     public uint Texture { get; private set; }
-
-    /// <summary>Goes up whenever all pieces were forgotten; those taken before it are void.</summary>
-    public int Generation { get; private set; }
 
     /// <param name="scale">Pixels of a canvas unit.</param>
     public void Clear(float scale)
@@ -78,7 +77,6 @@ public sealed unsafe class Atlas : ILetterWidths
         _letters.Clear();
         _steps.Clear();
         _steps.Add(new Step(0, side, 0));
-        Generation++;
     }
 
     /// <summary>The picture of a sprite, at least as sharp as it will be shown.</summary>
@@ -160,21 +158,23 @@ public sealed unsafe class Atlas : ILetterWidths
     {
         int w = (int)MathF.Ceiling(width), h = (int)MathF.Ceiling(height);
         if (Place(w, h) is not var (x, y)) return null;
-        using var bitmap = new SKBitmap(new SKImageInfo(w, h, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var bitmap = new SKBitmap(new SKImageInfo(w + 2 * Gap, h + 2 * Gap, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Clear();
+            canvas.Translate(Gap, Gap);
+            canvas.ClipRect(new SKRect(0f, 0f, w, h));
             paint(canvas);
         }
-        Rlgl.UpdateTexture(Texture, x, y, w, h, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
-        return new AtlasPiece(x, y, w, h, scale, _side, inset);
+        Rlgl.UpdateTexture(Texture, x, y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
+        return new AtlasPiece(x + Gap, y + Gap, w, h, scale, _side, inset);
     }
 
     /// <summary>Where the lower edge comes to lie highest, along the stairs of what is there already.</summary>
     private (int X, int Y)? Place(int width, int height)
     {
-        width += Gap;
-        height += Gap;
+        width += 2 * Gap;
+        height += 2 * Gap;
         int best = -1, bestTop = 0, lowest = int.MaxValue;
         for (var i = 0; i < _steps.Count && _steps[i].X + width <= _side; i++)
         {

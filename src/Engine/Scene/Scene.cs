@@ -23,8 +23,6 @@ public static class Scene
         _next = name;
     }
 
-    public static bool IsLoading => _next is not null;
-
     /// <summary>Builds a tree of objects; their callbacks run when it is complete. Templates are such functions.</summary>
     public static T Build<T>(Func<T> build)
     {

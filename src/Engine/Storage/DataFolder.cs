@@ -6,7 +6,7 @@ namespace Korvane.Engine;
 public static class DataFolder
 {
     public static string Root { get; set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Korvane");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Korvane");
 
     public static string PathOf(string file) => Path.Combine(Root, file);
 
