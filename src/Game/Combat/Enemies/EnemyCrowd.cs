@@ -7,7 +7,7 @@ namespace Korvane.Game.Combat;
 internal static class EnemyCrowd
 {
     private const float Cell = 1f, Pace = 1.1f;
-    private const int Side = 64, FewInRing = 5;
+    private const int Side = 64, FewInRing = 8;
 
     private static readonly List<EnemyBehaviour> Members = [];
     private static readonly int[] First = new int[Side * Side];
