@@ -165,6 +165,21 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(1f, enemy.anim!.Speed);
     }
 
+    [Fact]
+    public void Frost_on_a_frozen_enemy_still_counts_towards_the_upgrade()
+    {
+        var rush = _ring.Game.statDB.GetActiveUpgrade(ActiveUpgradesType.freeze10EnemyIncRate)!;
+        rush.earnedRarities.Add(rush.upgradeAmounts[0]);
+        ActiveSkillUpgradeSystem.Instance!.AddTestActiveUpgrade(rush);
+        var enemy = Spawn(enemyType.BasicEnemy, 3f, 3f, hp: 1000f);
+        var rate = _ring.Stats.Rate;
+        for (var i = 0; i < 9; i++) enemy.TakeDamageOnlyEffect(new EffectTypeDuration(EffectType.ice, 5f));
+        Assert.Equal(rate, _ring.Stats.Rate);
+        enemy.TakeDamageOnlyEffect(new EffectTypeDuration(EffectType.ice, 5f));
+        Assert.True(_ring.Stats.Rate < rate);
+        Assert.Equal(1, enemy.EnemyEffectHolderRef!.EffectCounter(EffectType.ice));
+    }
+
     [Theory]
     [InlineData(99.9f, 0f, 99, EnemyHPControl.EnemyVisualState.Regular)]
     [InlineData(100f, 19f, 81, EnemyHPControl.EnemyVisualState.Regular)]

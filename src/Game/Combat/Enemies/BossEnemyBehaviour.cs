@@ -3,8 +3,6 @@ namespace Korvane.Game.Combat;
 /// <summary>Ends every chapter. It cannot be pushed, has four attacks, and falls as a heap of limbs.</summary>
 public class BossEnemyBehaviour : EnemyBehaviour
 {
-    private const float DeathLaunchMultiplier = 0.7f;
-
     public string[] bossAttackTriggers = ["Punch1", "Punch", "Punch2", "stomp"];
 
     /// <summary>One for each attack, played when it lands.</summary>

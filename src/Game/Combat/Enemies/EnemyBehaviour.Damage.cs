@@ -3,7 +3,7 @@ namespace Korvane.Game.Combat;
 // Hits, status effects, death and what it pays.
 public partial class EnemyBehaviour
 {
-    private const float DeathLaunchMultiplier = 0.7f;
+    protected const float DeathLaunchMultiplier = 0.7f;
 
     protected virtual bool ShouldRunDefaultDeathDrops() => true;
     protected virtual float GetDeathRewardCoinMultiplier() => 1f;
@@ -21,8 +21,8 @@ public partial class EnemyBehaviour
         effects.AddEffect(typeEffect);
         FxManager.instance?.EnemyTDParticle(GetTDPos().Position, typeEffect.sourceSkillType);
         if (typeEffect.typeEffect != EffectType.fire) return;
+        React(hitStartHash);
         AddForce(-Transform.Forward, PlayerStats?.Knockback ?? 0f);
-        if (!_isKnockBackActive) React(hitStartHash);
     }
 
     public virtual void TakeDamage(float damage, bool isCrit, bool playregularhit)
