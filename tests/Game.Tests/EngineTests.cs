@@ -148,6 +148,65 @@ public sealed class EngineTests : IDisposable
     }
 
     [Fact]
+    public void A_curve_leaves_and_meets_its_keys_as_they_say()
+    {
+        var curve = new Curve(new(0f, 0f, Out: 2f), new(2f, 4f), new(3f, 4f));
+        Assert.Equal(2.5f, curve.Evaluate(1f), 0.0001f); // the slope counts over the whole distance of the keys
+        Assert.Equal((0f, 4f, 4f), (curve.Evaluate(-1f), curve.Evaluate(2f), curve.Evaluate(9f)));
+    }
+
+    [Fact]
+    public void A_camera_takes_over_without_a_jump_also_while_the_game_stands_still()
+    {
+        var brain = new SceneObject("brain").Add(new CameraBrain { DefaultBlend = 0.5f });
+        var low = new SceneObject("low").Add(new VirtualCamera { Priority = 1 });
+        var high = new SceneObject("high").Add(new VirtualCamera());
+        high.Transform.Position = new Vector3(0f, 10f, 0f);
+        Loop.Run(0.1f);
+        Time.Scale = 0f;
+        high.Priority = 2;
+        Loop.Run(1f / 60f);
+        Assert.InRange(brain.View.Position.Y, 0f, 0.5f);
+        Loop.Run(0.25f);
+        Assert.InRange(brain.View.Position.Y, 3f, 7f);
+        high.Object.Destroy(); // half way there
+        Loop.Run(1f);
+        Assert.Equal((low, 0f), (brain.Live, brain.View.Position.Y));
+    }
+
+    [Fact]
+    public void What_waits_for_the_end_of_a_frame_comes_after_its_last_update()
+    {
+        var probe = new SceneObject("owner").Add(new Probe("p", _log));
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.EndOfFrame;
+            _log.Add("drawn");
+        }
+
+        probe.StartRoutine(Steps());
+        Loop.Run(1f / 60f);
+        Assert.Equal(["p late", "drawn"], _log[^2..]);
+    }
+
+    [Fact]
+    public void Sparks_die_by_themselves_and_numbers_give_way_to_new_ones()
+    {
+        var sparks = new SceneObject("sparks").Add(new ParticleSystem { Spec = new ParticleSpec { Burst = 100, Most = 20, Life = (0.2f, 0.3f) } });
+        sparks.Play();
+        Assert.Equal(20, sparks.Count);
+        Loop.Run(0.4f);
+        Assert.False(sparks.IsPlaying);
+
+        var canvas = new SceneObject("canvas").Add(new Canvas());
+        var numbers = canvas.Object.Add(new FloatingText());
+        for (var i = 0; i < 60; i++) numbers.Show("7", Vector3.Zero, Colour.White);
+        Assert.Equal(48, canvas.Transform.ChildCount);
+        Loop.Run(1f);
+        Assert.Null(canvas.Object.GetInChildren<Label>());
+    }
+
+    [Fact]
     public void Queries_respect_layers_and_shapes()
     {
         var o = new SceneObject("enemy") { Layer = 3 };
