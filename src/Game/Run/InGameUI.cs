@@ -293,7 +293,7 @@ public partial class InGameUI : Component
         if (Keys.WasPressed(Key.Escape) && !levelFinished)
         {
             if (IsPaused) ResumeGame();
-            else PauseGame();
+            else if (!TapIfFree("Close") && !TapIfFree("Pause")) TapIfFree("Settings");
         }
         if (!Developer.IsOn) return;
         if (Keys.WasPressed(Key.F)) StartRoutine(LevelFail());
@@ -301,6 +301,14 @@ public partial class InGameUI : Component
         currencies.UpdateCurrency(1000L, CurrencyTypes.Coins);
         currencies.UpdateCurrency(1000L, CurrencyTypes.RingCurrency);
         currencies.UpdateCurrency(100L, CurrencyTypes.Gem);
+    }
+
+    /// <summary>A key does what the button does that the player could tap now, and nothing behind an open window.</summary>
+    private static bool TapIfFree(string name)
+    {
+        if (UiSystem.Find(name) is not { IsCovered: false } found) return false;
+        found.Node.Object.GetInParents<Button>()?.Click();
+        return true;
     }
 
     protected override void OnApplicationPause(bool paused)
