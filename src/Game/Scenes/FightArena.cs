@@ -25,7 +25,7 @@ public static class FightArena
         PetTemplates.Build();
         new SceneObject("Display").Add(new InventoryCamController { turnObje = player.playerModel! });
         var waves = new SceneObject("Waves");
-        waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>() });
+        waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>(), bossHpMultiplierFromLastEnemy = 34f });
 
         Kit.Canvas("Status icons", -210).Object.Add<StatusIcons>();
         ToastCanvas.Build();

@@ -60,6 +60,8 @@ public partial class PlayerBehaviour
         ApplyPersistentExtraArmCount(extraArmCount + CountItemArms(), playFeedback: extraArmCount > 0);
         ApplyArmPowerLevel(powerLevel);
         ApplyCharacterScaleForArmPowerLevel(powerLevel, animate: _armCount < before);
+        // A finished chapter takes the bought arms; the camera stays with the winner.
+        if (InGameUI.instance is { Outcome: RunOutcome.Won }) return;
         if (_armCount > before) StartRoutine(PopNewArm());
         else if (_armCount < before) StartRoutine(PopMergedArms());
     }
