@@ -74,7 +74,7 @@ public static class Shaders
         void main() {
             vec3 n = normalize(worldNormal), view = normalize(eye - worldPosition);
             vec3 base = albedo.rgb * texture(surfaceTexture, uv).rgb;
-            base = mix(base, vec3(dot(base, vec3(0.3, 0.5, 0.2))) * vec3(0.76, 0.62, 1.08), grey);
+            base = mix(base, vec3(dot(base, vec3(0.3, 0.5, 0.2))) * vec3(0.76, 0.66, 1.0), grey);
             base *= base;                                              // to linear light (gamma 2)
             float open = look.z * look.z;
             float wrap = smoothstep(0.30, 0.95, dot(n, keyDirection) * 0.5 + 0.5);

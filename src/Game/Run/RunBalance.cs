@@ -9,7 +9,7 @@ namespace Korvane.Game.Run;
 public class RunBalance : Component
 {
     /// <summary>However many enemies fall at a time, one icon stands for all of them.</summary>
-    private const float BetweenIcons = 0.6f;
+    private const float BetweenIcons = 1.2f;
 
     public required CurrencyTypes type;
     public required KitCounter counter;

@@ -10,7 +10,7 @@ public class EnemyCreator : Component, IRunReset
             point.X >= leftButtom.X && point.X <= rightTop.X && point.Z >= leftButtom.Y && point.Z <= rightTop.Y;
     }
 
-    private const int MostTries = 5000;
+    private const int MostTries = 5000, FewLeft = 9;
     private static readonly Vector3 BossStart = new(0f, ArenaPlan.GroundLevel, -20f);
 
     private static EnemyCreator? _instance;
@@ -94,7 +94,9 @@ public class EnemyCreator : Component, IRunReset
                 var ratio = (float)i / count;
                 lastHp = Waves.GetEnemyHP(chapter, stage, ratio, false);
                 Spawn(type, lastHp, Waves.GetEnemyDamage(chapter, stage, ratio, false));
-                yield return Wait.Seconds(Waves.GetEnemySpawnDelay(chapter, stage, ratio));
+                // A strong fighter empties the hall faster than it fills.
+                var hurry = GetAliveRegularEnemyCount() < FewLeft ? 0.5f : 1f;
+                yield return Wait.Seconds(Waves.GetEnemySpawnDelay(chapter, stage, ratio) * hurry);
             }
             while (!_stageCompleted && !ShouldCompleteCurrentStage()) yield return Wait.Seconds(0.1f);
             RefreshProgress();
