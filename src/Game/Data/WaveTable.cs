@@ -20,21 +20,21 @@ public static class WaveTable
             new([BasicEnemy, FastEnemy]),
             new([BasicEnemy, BasicEnemy, FatEnemy]),
             new([BasicEnemy, FastEnemy, FatEnemy, GoldEnemy])),
-        new("Short fuses", BossEnemy2, 0.36f, 0.36f,
+        new("Short fuses", BossEnemy2, 0.373f, 0.515f,
             new([BasicEnemy, BasicEnemy, FastEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, ExplosiveEnemy]),
             new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
             new([BasicEnemy, KickerEnemy, GoldEnemy]),
             new([KickerEnemy, ExplosiveEnemy, FatEnemy])),
-        new("Hard heads", BossEnemy3, 0.13f, 0.2f,
+        new("Hard heads", BossEnemy3, 0.161f, 0.32f,
             new([BasicEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
             new([FastEnemy, RangedHeadbuttEnemy], Pace: 1.15f),
             new([FatEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([KickerEnemy, ExplosiveEnemy, GoldEnemy]),
             new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy])),
-        new("Lights out", BossEnemy4, 0.11f, 0.15f,
+        new("Lights out", BossEnemy4, 0.136f, 0.253f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, BasicEnemy, LaserEnemy]),
             new([FatEnemy, FatEnemy, LaserEnemy], Pace: 0.85f),
@@ -42,7 +42,7 @@ public static class WaveTable
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy, GoldEnemy]),
             new([KickerEnemy, LaserEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy])),
-        new("Spore season", BossEnemy5, 0.084f, 0.11f,
+        new("Spore season", BossEnemy5, 0.102f, 0.184f,
             new([BasicEnemy, BasicEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, PoisonMushroomEnemy], Pace: 1.2f),
             new([FatEnemy, PoisonMushroomEnemy, BasicEnemy]),
@@ -50,7 +50,7 @@ public static class WaveTable
             new([PoisonMushroomEnemy, ExplosiveEnemy, ExplosiveEnemy]),
             new([LaserEnemy, FatEnemy, BasicEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy])),
-        new("War drums", BossEnemy1, 0.063f, 0.079f,
+        new("War drums", BossEnemy1, 0.08f, 0.132f,
             new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy], Difficulty: 0),
             new([FastEnemy, FastEnemy, FastEnemy, DamageBufferEnemy], Pace: 1.15f),
             new([KickerEnemy, BasicEnemy, DamageBufferEnemy]),
@@ -58,7 +58,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, RangedHeadbuttEnemy, DamageBufferEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
             new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("The stampede", BossEnemy2, 0.024f, 0.059f,
+        new("The stampede", BossEnemy2, 0.031f, 0.099f,
             new([FastEnemy], Pace: 1.4f, Difficulty: 0),
             new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.4f),
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.3f),
@@ -67,7 +67,7 @@ public static class WaveTable
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
             new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.4f)),
-        new("Heavy traffic", BossEnemy3, 0.016f, 0.044f,
+        new("Heavy traffic", BossEnemy3, 0.021f, 0.071f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
             new([FatEnemy, PoisonMushroomEnemy], Pace: 0.85f),
@@ -76,7 +76,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("Crossfire", BossEnemy4, 0.013f, 0.033f,
+        new("Crossfire", BossEnemy4, 0.016f, 0.053f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
@@ -85,7 +85,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
             new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy])),
-        new("Title night", BossEnemy5, 0.0099f, 0.024f,
+        new("Title night", BossEnemy5, 0.013f, 0.037f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Pace: 1.2f, Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
             new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy]),
@@ -101,7 +101,7 @@ public static class WaveTable
     private const int TourLength = 100;
 
     /// <summary>The remote delays leave the first stages empty; with these a stage starts nearly as crowded as the last one ended.</summary>
-    private static readonly float[] Hurry = [0.22f, 0.28f, 0.34f, 0.5f];
+    private static readonly float[] Hurry = [0.22f, 0.3f, 0.34f, 0.46f];
 
     public static WaveDB Create()
     {
@@ -109,8 +109,8 @@ public static class WaveTable
         {
             enemyScaling = new WaveDB.EnemyScalingSettings
             {
-                baseHP = 18f, baseDamage = 1.45f,
-                baseEnemyCount = 58, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 100,
+                baseHP = 18f, baseDamage = 1.6f,
+                baseEnemyCount = 64, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 100,
             },
             allDifficultySettings = [Difficulty("Gentle", 0.7f, 0.8f), Difficulty("Even", 1f, 1f), Difficulty("Hard", 1.25f, 1.2f)],
         };
