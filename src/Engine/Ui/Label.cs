@@ -29,7 +29,7 @@ public class Label : Graphic
     public void SetText(ReadOnlySpan<char> text)
     {
         if (text.SequenceEqual(Characters)) return;
-        if (_characters.Length < text.Length) _characters = new char[Math.Max(48, text.Length * 3 / 2)];
+        if (_characters.Length < text.Length) _characters = new char[Math.Max(16, text.Length * 3 / 2)];
         text.CopyTo(_characters);
         _length = text.Length;
         _text = null;

@@ -5,6 +5,12 @@ namespace Korvane.Game.Core;
 // Permanent upgrades, talents, quests, and the timers of the side features.
 public static partial class SaveLoadManager
 {
+    private static readonly Dictionary<TalentType, string> PurchasedTalentKeys = [];
+
+    /// <summary>Kept, since every critical hit asks for one.</summary>
+    private static string PurchasedTalentKey(TalentType type) =>
+        PurchasedTalentKeys.TryGetValue(type, out var key) ? key : PurchasedTalentKeys[type] = "GetPurchasedTalentType" + type;
+
     public static int GetIncrementalLevel(int id) => SavePrefs.GetInt(Key("incremental_level_", id));
     public static void SetIncrementalLevel(int id, int value) => SetCount(Key("incremental_level_", id), value);
     public static void IncreaseIncrementalLevel(int id) => SetIncrementalLevel(id, GetIncrementalLevel(id) + 1);
@@ -59,9 +65,9 @@ public static partial class SaveLoadManager
     public static void SetSlotPurchaseLevel(int id, int level) => SetCount(Key("GetSlotPurchaseLevel", id), level);
     public static void IncreaseSlotPurchaseLevel(int id) => SetSlotPurchaseLevel(id, GetSlotPurchaseLevel(id) + 1);
     public static void ReSetSlotPurchaseLevel(int id) => SetSlotPurchaseLevel(id, 0);
-    public static int GetPurchasedTalentType(TalentType type) => SavePrefs.GetInt("GetPurchasedTalentType" + type);
-    public static void SetPurchasedTalentType(TalentType type) => SavePrefs.SetInt("GetPurchasedTalentType" + type, GetPurchasedTalentType(type) + 1);
-    public static void ReSetPurchasedTalentType(TalentType type) => SavePrefs.SetInt("GetPurchasedTalentType" + type, 0);
+    public static int GetPurchasedTalentType(TalentType type) => SavePrefs.GetInt(PurchasedTalentKey(type));
+    public static void SetPurchasedTalentType(TalentType type) => SavePrefs.SetInt(PurchasedTalentKey(type), GetPurchasedTalentType(type) + 1);
+    public static void ReSetPurchasedTalentType(TalentType type) => SavePrefs.SetInt(PurchasedTalentKey(type), 0);
     public static int CanActivateOnSceneTalentType(TalentType type) => SavePrefs.GetInt("CanActivateOnSceneTalentTypes" + type);
     public static void SetCanActivateOnSceneTalentType(TalentType type) =>
         SavePrefs.SetInt("CanActivateOnSceneTalentTypes" + type, CanActivateOnSceneTalentType(type) + 1);
