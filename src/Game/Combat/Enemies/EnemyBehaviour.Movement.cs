@@ -194,14 +194,29 @@ public partial class EnemyBehaviour
 
     protected virtual float GetDamageToPlayer() => _damage * EnemyDamageModifierUtility.GetOutgoingDamageMultiplier(this);
 
-    protected void DealDamageToPlayer(float damage)
+    protected void DealDamageToPlayer(float damage) => DealDamageToPlayerInRadius(damage, GetAttackDistance(PlayerRange));
+
+    protected void DealDamageToPlayerInRadius(float damage, float radius)
     {
         // A clip may still be running when the run is over.
         if (InGameUIRef is { levelFinished: true }) return;
-        if (Physics.OverlapSphere(Transform.Position + Vector3.UnitY, GetAttackDistance(PlayerRange), Found, MaskPlayer) == 0) return;
+        if (Physics.OverlapSphere(Transform.Position + Vector3.UnitY, radius, Found, MaskPlayer) == 0) return;
         if ((playerHpControl as Component).Live() is null)
             playerHpControl = PlayerStats?.Object.GetInChildren<IHPControl>(true) ?? Found[0].Object.GetInChildren<IHPControl>(true);
         playerHpControl?.SetHpValue(damage, Object);
+    }
+
+    /// <summary>For kinds that poison or burn: hurts the player again and again while it stays near.</summary>
+    protected Routine ApplyDamageOverTimeToPlayer(float damagePerTick, float duration, float tickInterval) =>
+        StartRoutine(PlayerDamageOverTimeRoutine(damagePerTick, duration, Math.Max(tickInterval, 0.02f)));
+
+    private IEnumerator<Wait> PlayerDamageOverTimeRoutine(float damagePerTick, float duration, float tickInterval)
+    {
+        for (var elapsed = 0f; elapsed < duration; elapsed += tickInterval)
+        {
+            DealDamageToPlayerInRadius(damagePerTick, Math.Max(GetAttackDistance(PlayerRange), 1.5f));
+            yield return Wait.Seconds(tickInterval);
+        }
     }
 
     public virtual void AddForce(Vector3 direction, float force)

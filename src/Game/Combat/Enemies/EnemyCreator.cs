@@ -263,6 +263,15 @@ public class EnemyCreator : Component, IRunReset
         _stageCompleted = true;
     }
 
+    /// <summary>An estimate for whoever tunes the waves.</summary>
+    public static float GetPlayerDPS()
+    {
+        if (PlayerStatController.instance is not { } stats) return 0f;
+        var dps = 1f / stats.Rate * stats.Damage * (SaveLoadManager.GetPunchCount() + 2) * 0.5f;
+        Log.Info(FormattableString.Invariant($"DPS == {dps}"));
+        return dps;
+    }
+
     public int GetAliveRegularEnemyCount()
     {
         var count = 0;
