@@ -11,6 +11,9 @@ public class RunBalance : Component
     /// <summary>However many enemies fall at a time, one icon stands for all of them.</summary>
     private const float BetweenIcons = 1.2f;
 
+    /// <summary>On the side of the counters, so that no icon crosses him.</summary>
+    private static readonly Vector3 BesideFighter = new(-1.5f, 0.6f, 0f);
+
     public required CurrencyTypes type;
     public required KitCounter counter;
 
@@ -33,7 +36,7 @@ public class RunBalance : Component
             return;
         }
         _pause = BetweenIcons;
-        Fly(currencies, from!.Transform.Position + Vector3.UnitY, amount);
+        Fly(currencies, from!.Transform.Position + BesideFighter, amount);
     }
 
     /// <summary>Apart, because a closure is made where its method begins: every frame.</summary>

@@ -122,7 +122,8 @@ public static class EnemyTemplates
     /// <summary>Not pooled: one comes in a run.</summary>
     private static SceneObject Boss(enemyType type, string mesh)
     {
-        var enemy = new BossEnemyBehaviour { attackFrequance = 2.2f, armReach = 2.2f };
+        // He reaches the ropes as the camera turns to him.
+        var enemy = new BossEnemyBehaviour { attackFrequance = 2.2f, armReach = 2.2f, preRingMoveSpeedScale = 1.05f };
         var o = Figure(type, mesh, enemy);
         var figure = enemy.anim!.Figure!;
         enemy.ragdoll = figure.Object.Add(new Ragdoll
