@@ -20,7 +20,7 @@ public static class OfferTable
             Stat(critDamage,    1f, 1.3f, 1.8f, 2.4f, 3.5f),
             Stat(maxhp,        20f,  27f,  36f,  48f,  70f),
             Stat(hpRecovery,   45f,  55f,  70f,  85f, 100f),
-            Stat(lifesteal,     3f,   4f, 5.5f, 7.5f,  11f),
+            Stat(lifesteal,   1.5f,   2f, 2.8f, 3.8f, 5.5f),
             Stat(knockback,     1f, 1.3f, 1.7f, 2.2f,   3f),
             Stat(shield,       90f, 115f, 150f, 200f, 280f),
             Stat(expGain,      30f,  40f,  52f,  68f,  95f),

@@ -39,7 +39,7 @@ public static class SkillTable
     };
 
     // Common to legendary: seconds off, percent more, projectiles more.
-    private static readonly float[] CooldownSteps = [1f, 1.3f, 1.7f, 2.2f, 3f], DamageSteps = [30f, 40f, 52f, 70f, 100f], CountSteps = [1f, 1f, 1f, 2f, 2f];
+    private static readonly float[] CooldownSteps = [1.2f, 1.5f, 1.9f, 2.5f, 3.4f], DamageSteps = [45f, 60f, 78f, 105f, 150f], CountSteps = [1f, 1f, 1f, 2f, 2f];
 
     private static StatDB.SkillUpgradeStat Upgrade(SkillUpgradeType kind, float[] steps) => new(kind, [.. OfferTable.ByRarity(steps)]);
 }
