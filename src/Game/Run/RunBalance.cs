@@ -26,7 +26,9 @@ public class RunBalance : Component
         var amount = (long)currencies.GetAmount(type);
         if (InGameUI.instance is { } ui) amount += ui.RunRewards[type] - ui.RunRewards.Granted(type);
         _pause -= Time.RealDelta;
-        if (amount == _announced || amount > _announced && _pause > 0f) return;
+        // Nothing flies over the cards of an offer.
+        var mustWait = _pause > 0f || GameManager.Instance is { IsGameStopped: true };
+        if (amount == _announced || amount > _announced && mustWait) return;
         var from = PlayerBehaviour.Instance;
         var flies = amount > _announced && _announced >= 0 && from is not null;
         _announced = amount;
