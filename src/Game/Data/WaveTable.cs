@@ -109,7 +109,7 @@ public static class WaveTable
         {
             enemyScaling = new WaveDB.EnemyScalingSettings
             {
-                baseHP = 18f, baseDamage = 1.6f,
+                baseHP = 18f, baseDamage = 1.35f,
                 baseEnemyCount = 64, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 100,
             },
             allDifficultySettings = [Difficulty("Gentle", 0.7f, 0.8f), Difficulty("Even", 1f, 1f), Difficulty("Hard", 1.25f, 1.2f)],
