@@ -65,31 +65,22 @@ public partial class PlayerStatController
     public void IncraseRateWTime(float ratio, float time)
     {
         _corIncRate?.Stop();
-        _corIncRate = StartRoutine(RaiseRate(ratio, time));
-    }
-
-    private IEnumerator<Wait> RaiseRate(float ratio, float time)
-    {
-        _inGameRateExtraFromCards = ratio;
-        PlayerStatSkillUIControl.Instance?.SetStatValue(PlayerStatType.rate);
-        yield return Wait.Seconds(time);
-        _inGameRateExtraFromCards = 0f;
-        PlayerStatSkillUIControl.Instance?.SetStatValue(PlayerStatType.rate);
+        _corIncRate = StartRoutine(RaiseForAWhile(PlayerStatType.rate, value => _inGameRateExtraFromCards = value, ratio, time));
     }
 
     public void IncraseCritChanceWTime(float ratio, float time)
     {
         _corIncCritChance?.Stop();
-        _corIncCritChance = StartRoutine(RaiseCritChance(ratio, time));
+        _corIncCritChance = StartRoutine(RaiseForAWhile(PlayerStatType.critchance, value => _inGameCritChanceExtraFromCards = value, ratio, time));
     }
 
-    private IEnumerator<Wait> RaiseCritChance(float ratio, float time)
+    private static IEnumerator<Wait> RaiseForAWhile(PlayerStatType stat, Action<float> set, float ratio, float time)
     {
-        _inGameCritChanceExtraFromCards = ratio;
-        PlayerStatSkillUIControl.Instance?.SetStatValue(PlayerStatType.critchance);
+        set(ratio);
+        PlayerStatSkillUIControl.Instance?.SetStatValue(stat);
         yield return Wait.Seconds(time);
-        _inGameCritChanceExtraFromCards = 0f;
-        PlayerStatSkillUIControl.Instance?.SetStatValue(PlayerStatType.critchance);
+        set(0f);
+        PlayerStatSkillUIControl.Instance?.SetStatValue(stat);
     }
 
     /// <summary>Lasts 5 seconds. Of overlapping ones the first to end takes the shield away.</summary>

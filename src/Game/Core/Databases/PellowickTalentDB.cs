@@ -144,7 +144,7 @@ public class PellowickTalentDB
         SaveOwnedItems();
     }
 
-    public void SaveOwnedItems() => SerializableList<PrizeTalent>.Save("ownedCollectedPrizes", collectedTalentReview);
+    public void SaveOwnedItems() => new SerializedList<PrizeTalent>(collectedTalentReview).Save("ownedCollectedPrizes");
 
     public void GetSavedPrizes()
     {
@@ -152,5 +152,5 @@ public class PellowickTalentDB
         collectedTalentReview = GetSavedItems();
     }
 
-    public List<PrizeTalent> GetSavedItems() => SerializableList<PrizeTalent>.Read("ownedCollectedPrizes");
+    public List<PrizeTalent> GetSavedItems() => SerializedList<PrizeTalent>.LoadOrEmpty("ownedCollectedPrizes");
 }

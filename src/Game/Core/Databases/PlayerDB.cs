@@ -113,8 +113,8 @@ public class PlayerDB
         if (wasCut) SaveOwnedItems();
     }
 
-    public List<CollectedStat> GetSavedItems() => SerializableList<CollectedStat>.Read("ownedRoomItems");
-    public void SaveOwnedItems() => SerializableList<CollectedStat>.Save("ownedRoomItems", allRoomStats);
+    public List<CollectedStat> GetSavedItems() => SerializedList<CollectedStat>.LoadOrEmpty("ownedRoomItems");
+    public void SaveOwnedItems() => new SerializedList<CollectedStat>(allRoomStats).Save("ownedRoomItems");
 
     public static PlayerStatType GetTalentIncrementStatType(int incrementalId) => incrementalId switch
     {

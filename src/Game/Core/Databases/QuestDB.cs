@@ -108,15 +108,15 @@ public partial class QuestDB
 
     public void GetAllQuestData()
     {
-        savedQuests = SerializableList<Quest>.Read(QuestsKey);
-        lastCompleteds = SerializableList<int>.Read(LastCompletedKey);
+        savedQuests = SerializedList<Quest>.LoadOrEmpty(QuestsKey);
+        lastCompleteds = SerializedList<int>.LoadOrEmpty(LastCompletedKey);
         Rebuild();
         foreach (var quest in savedQuests) quest.GetQuestData();
         RefreshAllQuestRewards();
         questDataLoaded = true;
     }
 
-    public void SaveOwnedItems() => SerializableList<Quest>.Save(QuestsKey, savedQuests);
+    public void SaveOwnedItems() => new SerializedList<Quest>(savedQuests).Save(QuestsKey);
 
     /// <summary>One state for each definition: texts and limits from the definition, progress from the player.</summary>
     private void Rebuild()

@@ -26,6 +26,22 @@ public class SerializedList<T>
             ?? throw new JsonSerializationException($"\"{keyword}\" holds no list.")
         : [];
 
+    /// <summary>For a database that must start whatever is stored: nothing readable is an empty list.</summary>
+    public static List<T> LoadOrEmpty(string keyword)
+    {
+        try
+        {
+            var stored = new SerializedList<T>();
+            stored.Load(keyword);
+            stored.list.RemoveAll(static item => item is null);
+            return stored.list;
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
     public static void SaveStatic(SerializedList<T> list, string keyword) => list.Save(keyword);
 
     public static void LoadStatic(out SerializedList<T> list, string keyword)
