@@ -36,19 +36,19 @@ public static class MenuScreen
             ("inventory", "Items", () => tabs.Tap(3)), ("ring", "Ring", () => tabs.Tap(4)));
         tabs.bottomMenuTabs =
         [
-            Tab(0, "PETS", static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey), Feature.Pet, PetScreen.Build(pages)),
-            Tab(1, "TALENTS", SaveLoadManager.IsTalentMenuUnlocked, Feature.Talents),
+            Tab(0, static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey), Feature.Pet, PetScreen.Build(pages)),
+            Tab(1, SaveLoadManager.IsTalentMenuUnlocked, Feature.Talents, TalentScreen.Build(pages)),
             new(tabs.bar.Tabs[2]),
-            Tab(3, "ITEMS", SaveLoadManager.IsInventoryUnlocked, Feature.Inventory),
-            Tab(4, "RING", static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring), Feature.Ring),
+            Tab(3, SaveLoadManager.IsInventoryUnlocked, Feature.Inventory, InventoryScreen.Build(pages)),
+            Tab(4, static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring), Feature.Ring, RingScreen.Build(pages)),
         ];
         BuildStats(pages);
         BuildOverlays(pages, menu);
         canvas.Object.Add(menu);
         canvas.Object.Add(new BaseSceneController { freeLook = Scene.Find<FreeLookCamera>(), textChapter = chapter });
 
-        BottomMenuTab Tab(int index, string title, Func<bool> isUnlocked, Feature feature, ITabPanel? page = null) =>
-            new(tabs.bar!.Tabs[index], page ?? ComingPage.Build(pages, title), isUnlocked, () => $"WIN STAGE {StageInducator.StageOf(feature)} TO OPEN THIS");
+        BottomMenuTab Tab(int index, Func<bool> isUnlocked, Feature feature, ITabPanel page) =>
+            new(tabs.bar!.Tabs[index], page, isUnlocked, () => $"WIN STAGE {StageInducator.StageOf(feature)} TO OPEN THIS");
     }
 
     /// <summary>In front of the panels at the end of a run.</summary>
@@ -91,9 +91,9 @@ public static class MenuScreen
 
     private static void BuildOverlays(UiNode pages, InGameUIMenuController menu)
     {
-        menu.chestPanel = ComingPage.Build(pages, "CHESTS", menu.CloseOverlay).Page;
+        ChestScreen.Build(pages, menu);
         menu.dungeonPanel = ComingPage.Build(pages, "DUNGEONS", menu.CloseOverlay).Page;
-        pages.Object.Add(new CollectiblesController { panel = ComingPage.Build(pages, "ALBUM", menu.CloseOverlay).Page });
+        AlbumScreen.Build(pages, menu);
         var windows = Kit.Canvas("MenuWindows", 10);
         windows.Object.Add(new ShopPanel { window = ComingPage.Window(windows, "SHOP") });
         menu.DailyBtn!.Clicked += ComingPage.Window(windows, "DAILY REWARDS").Open;
