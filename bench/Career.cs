@@ -1,0 +1,94 @@
+using System.Globalization;
+using Korvane.Engine;
+using Korvane.Game;
+using Korvane.Game.Core;
+using Korvane.Game.Combat;
+using Korvane.Game.Run;
+using Korvane.Game.Skills;
+
+namespace Korvane.Bench;
+
+/// <summary>
+/// Plays the game as its players do, from the first start on: run after run, and between them the shops, each as the buttons do it.
+/// Prints how long each chapter holds a player up. <c>career [players 4] [runs 40] [buys | nothing] [each]</c>
+/// </summary>
+internal static class Career
+{
+    private const float Frame = 1f / 30f;
+
+    private sealed record Attempt(int Player, int Chapter, bool IsWon, float Minutes, float Damage, float Health, float Rate, float Gems);
+
+    public static void Run(string[] args)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Log.Sink = static line =>
+        {
+            if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line);
+        };
+        var players = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 4;
+        var runs = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 40;
+        var buys = args.Length < 3 || args[2] != "nothing";
+        var each = args.Length > 3;
+        var attempts = Enumerable.Range(0, players).SelectMany(p => Play(p, runs, buys, each)).ToList();
+        Console.WriteLine($"{"chapter",-9}{"players",9}{"first try",11}{"tries",7}{"minutes",9}{"damage",9}{"health",9}{"rate",7}{"gems",8}");
+        foreach (var chapter in attempts.GroupBy(a => a.Chapter).OrderBy(g => g.Key))
+        {
+            var byPlayer = chapter.GroupBy(a => a.Player).ToList();
+            Console.WriteLine($"{chapter.Key + 1,-9}{byPlayer.Count,9}{byPlayer.Average(p => p.First().IsWon ? 1f : 0f),11:0%}{byPlayer.Average(p => p.Count()),7:0.0}"
+                + $"{chapter.Average(a => a.Minutes),9:0.0}{chapter.Average(a => a.Damage),9:0}{chapter.Average(a => a.Health),9:0}{chapter.Average(a => a.Rate),7:0.00}{chapter.Average(a => a.Gems),8:0}");
+        }
+    }
+
+    private static List<Attempt> Play(int player, int runs, bool buys, bool each)
+    {
+        var folder = Directory.CreateTempSubdirectory("career-").FullName;
+        var attempts = new List<Attempt>();
+        try
+        {
+            DataFolder.Root = folder;
+            Rand.Seed(player * 7919 + 3);
+            GameBoot.Start();
+            Loop.Run(1f, Frame);
+            while (attempts.Count < runs)
+            {
+                var screen = InGameUI.instance!;
+                if (!screen.levelStarted) screen.StartLevel(0); // who waits has energy
+                Loop.Run(0.2f, Frame);
+                var chapter = SaveLoadManager.GetChapter();
+                var stats = PlayerStatController.instance!;
+                var (damage, health, rate) = (stats.Damage, stats.MaxHP, stats.Rate);
+                var seconds = 0f;
+                var gems = CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Gem);
+                Until(() => screen.levelCompletePanel!.Visible || screen.levelFailPanel!.Visible, 900f, ref seconds);
+                var won = screen.Outcome == RunOutcome.Won;
+                attempts.Add(new Attempt(player, chapter, won, seconds / 60f, damage, health, rate, gems));
+                if (each) Console.WriteLine($"player {player}, run {attempts.Count}: {attempts[^1]}");
+                Loop.Run(4f, Frame);
+                if (won) screen.SkipDoubleLoot();
+                else screen.LoadBaseSceneAfterFailInterstitial();
+                Until(() => !InGameUI.instance!.levelStarted && !InGameUI.instance.isLoading, 60f, ref seconds);
+                Loop.Run(1f, Frame);
+                if (buys) Shopping.Spree();
+                Loop.Run(2f, Frame);
+            }
+        }
+        finally
+        {
+            Loop.Reset();
+            PlatformPrefs.Forget();
+            Directory.Delete(folder, recursive: true);
+        }
+        return attempts;
+    }
+
+    private static void Until(Func<bool> isDone, float atMost, ref float seconds)
+    {
+        for (var end = seconds + atMost; !isDone() && seconds < end; seconds += Frame)
+        {
+            // Takes any card.
+            if (Scene.Find<OfferCard>() is { } card) card.CompleteStat();
+            Loop.Step(Frame);
+            Loop.Finish();
+        }
+    }
+}
