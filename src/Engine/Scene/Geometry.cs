@@ -48,6 +48,26 @@ public static class Geometry
     public static float MoveTowards(float from, float to, float maxChange) =>
         MathF.Abs(to - from) <= maxChange ? to : from + MathF.Sign(to - from) * maxChange;
 
+    /// <summary>Follows a moving target like a spring that never swings over. The velocity lives with the caller; the time is about what it takes to arrive.</summary>
+    public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 velocity, float smoothTime, float maxSpeed, float seconds)
+    {
+        if (seconds <= 0f) return from;
+        var pace = 2f / smoothTime;
+        var x = pace * seconds;
+        // Close to e^-x, and stable for steps of any length.
+        var decay = 1f / (1f + x + 0.48f * x * x + 0.235f * x * x * x);
+        var way = from - to;
+        var longest = maxSpeed * smoothTime;
+        if (way.LengthSquared() > longest * longest) way = Vector3.Normalize(way) * longest;
+        var target = from - way;
+        var push = (velocity + way * pace) * seconds;
+        velocity = (velocity - push * pace) * decay;
+        var result = target + (way + push) * decay;
+        if (Vector3.Dot(to - from, result - to) <= 0f) return result;
+        velocity = Vector3.Zero;
+        return to;
+    }
+
     public static float Lerp(float from, float to, float t) => from + (to - from) * Math.Clamp(t, 0f, 1f);
 
     /// <summary>Equality for values that went through arithmetic.</summary>

@@ -11,5 +11,5 @@ public static class ArenaPlan
 /// <summary>Collision layers.</summary>
 public static class Layers
 {
-    public const int Default = 0, Player = 1, Enemy = 2, Empty = 3, Ground = 4, RingBorder = 5, Dummy = 6;
+    public const int Default = 0, Player = 1, Enemy = 2, Empty = 3, Ground = 4, RingBorder = 5, Dummy = 6, Talent = 7;
 }
