@@ -1,0 +1,145 @@
+namespace Korvane.Game.Meta;
+
+/// <summary>Sells the upgrades of the ring, and tells what they are worth. Also the tab that shows them.</summary>
+public partial class RingUpgradeController : Singleton<RingUpgradeController>
+{
+    private const string PurchaseCountKey = "RingUpgradePurchaseCount";
+
+    /// <summary>Stages count from 1.</summary>
+    public const int UnlockStage = 4;
+
+    /// <summary>A burst of purchases is written once, so long after its last, in real seconds.</summary>
+    private const float SingleUpgradeSaveDelay = 1f;
+
+    /// <summary>A purchase of several steps is paid at once, but counts only when the player has seen it arrive.</summary>
+    private bool hasPendingPurchase;
+    private int pendingPreviousPurchaseCount, pendingPurchaseCount;
+    private Routine? singleUpgradeSaveRoutine;
+    private bool singleUpgradeSaveBatchActive;
+
+    public required RingUpgradeSO ringUpgradeSO;
+
+    public RingUpgradeSO GetRingUpgradeSO => ringUpgradeSO;
+
+    public static int GetSavedPurchaseCount() => Math.Max(0, SavePrefs.GetInt(PurchaseCountKey));
+
+    public static RingUpgradeSO? GetActiveRingUpgradeSO() => (Instance ?? Scene.Find<RingUpgradeController>(includeInactive: true))?.ringUpgradeSO;
+
+    public int PurchaseCount
+    {
+        get => GetSavedPurchaseCount();
+        set => SavePrefs.SetInt(PurchaseCountKey, Math.Max(0, value));
+    }
+
+    public bool IsUnlocked() => SaveLoadManager.GetChapter() + 1 >= UnlockStage;
+
+    public bool CanPurchaseUpgrade() => IsUnlocked() && CanPay(ringUpgradeSO.GetPrice(PurchaseCount));
+
+    private bool CanPay(float price) => CurrenciesHandler.GetInstance() is { } wallet && wallet.CanBuy(price, ringUpgradeSO.currencyType);
+
+    /// <summary>What all stars together add to a stat.</summary>
+    public float StatValue(PlayerStatType statType) => ringUpgradeSO.GetIncreaseByPurchaseCount(statType, PurchaseCount);
+
+    /// <summary>Its share of the power rating.</summary>
+    public float GetTotalPower()
+    {
+        var power = 0f;
+        foreach (var stat in ringUpgradeSO.stats) power += GameManager.Instance?.playerDB.GetStatPower(stat.typeStat, StatValue(stat.typeStat)) ?? 0f;
+        return power;
+    }
+
+    /// <summary>One step.</summary>
+    public void BuyUpgrade()
+    {
+        var before = PurchaseCount;
+        var price = ringUpgradeSO.GetPrice(before);
+        if (hasPendingPurchase || !CanPay(price)) return;
+        QueueSingleUpgradeSave();
+        CurrenciesHandler.GetInstance()!.UpdateCurrency(-price, ringUpgradeSO.currencyType);
+        PurchaseCount = before + 1;
+        ShowPurchase(before, before + 1);
+    }
+
+    /// <summary>What is missing to the next star.</summary>
+    public int GetQuickPurchaseAmount() => ringUpgradeSO.GetRemainingPurchaseCountForNextStar(PurchaseCount);
+
+    /// <summary>Every step costs what the next one does.</summary>
+    public float GetQuickPurchasePrice(int purchaseAmount) => ringUpgradeSO.GetPrice(PurchaseCount) * Math.Max(0, purchaseAmount);
+
+    /// <summary>The rest of the star at once.</summary>
+    public void BuyQuickUpgrade()
+    {
+        var before = PurchaseCount;
+        var amount = GetQuickPurchaseAmount();
+        var price = GetQuickPurchasePrice(amount);
+        if (hasPendingPurchase || !CanPay(price)) return;
+        BeginPendingPurchase(before, before + amount);
+        CurrenciesHandler.GetInstance()!.UpdateCurrency(-price, ringUpgradeSO.currencyType);
+        CompletePendingPurchase();
+    }
+
+    public void BeginPendingPurchase(int previousPurchaseCount, int targetPurchaseCount)
+    {
+        // The save must never hold the payment without the steps.
+        if (!hasPendingPurchase) SaveManager.Instance?.BeginMutationSaveBatch();
+        hasPendingPurchase = true;
+        pendingPreviousPurchaseCount = previousPurchaseCount;
+        pendingPurchaseCount = Math.Max(targetPurchaseCount, previousPurchaseCount);
+    }
+
+    public void CompletePendingPurchase()
+    {
+        if (!hasPendingPurchase) return;
+        hasPendingPurchase = false;
+        PurchaseCount = pendingPurchaseCount;
+        SaveManager.Instance?.EndMutationSaveBatch();
+        ShowPurchase(pendingPreviousPurchaseCount, pendingPurchaseCount);
+    }
+
+    private void ShowPurchase(int before, int now) => RefreshPlayerStatsAfterPurchase();
+
+    /// <summary>Whoever shows or uses the fighter's stats learns of the new ones.</summary>
+    public void RefreshPlayerStatsAfterPurchase()
+    {
+        ItemsBonusInGame.Instance?.GetAllBonuses();
+        PlayerStatController.instance?.RefreshMaxHpFromStats();
+        foreach (var stat in ringUpgradeSO.stats)
+        {
+            PlayerStatSkillUIControl.Instance?.SetStatValue(stat.typeStat);
+            PlayerStatWriter.Instance?.RefreshStat(stat.typeStat);
+        }
+        ItemPanelHandler.Instance?.SetStatValues();
+        PowerHandler.Instance?.RefreshTotalPowerWithChange();
+    }
+
+    private void QueueSingleUpgradeSave()
+    {
+        if (SaveManager.Instance is not { } saves) return;
+        if (!singleUpgradeSaveBatchActive) saves.BeginMutationSaveBatch();
+        singleUpgradeSaveBatchActive = true;
+        singleUpgradeSaveRoutine?.Stop();
+        singleUpgradeSaveRoutine = StartRoutine(FlushLater());
+    }
+
+    private IEnumerator<Wait> FlushLater()
+    {
+        yield return Wait.RealSeconds(SingleUpgradeSaveDelay);
+        CloseSaveBatch(forceSaveNow: false);
+    }
+
+    private void CloseSaveBatch(bool forceSaveNow)
+    {
+        singleUpgradeSaveRoutine?.Stop();
+        singleUpgradeSaveRoutine = null;
+        if (!singleUpgradeSaveBatchActive) return;
+        singleUpgradeSaveBatchActive = false;
+        SaveManager.Instance?.EndMutationSaveBatch();
+        if (forceSaveNow) SaveManager.Instance?.SaveGame();
+    }
+
+    protected override void OnDisable()
+    {
+        CompletePendingPurchase();
+        CloseSaveBatch(forceSaveNow: false);
+    }
+}
