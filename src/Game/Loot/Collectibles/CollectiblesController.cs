@@ -1,0 +1,135 @@
+namespace Korvane.Game.Loot;
+
+/// <summary>
+/// The album: everything collected by rarity, the sets, and what can be activated or raised now. Its cards are built when a page is first shown
+/// and filled anew on every later visit.
+/// </summary>
+public partial class CollectiblesController : Singleton<CollectiblesController>
+{
+    public enum CollectiblesView { Owneds, Sets, Upgradeables }
+
+    /// <summary>Counts from 1.</summary>
+    public const int CollectibleUnlockChapter = 5;
+
+    public CollectiblesSO? collectiblesSO;
+    public UiNode? panel;
+
+    /// <summary>The menu's button, and the balance shown in the album.</summary>
+    public UiNode? collectibleBtn, collectibleCounterCurrency;
+
+    public UiConfetti? confettieParticle;
+
+    /// <summary>Of the album that was last enabled; a scene without one reads it too.</summary>
+    public static CollectiblesSO? ActiveCollectiblesSO { get; set; }
+
+    public bool IsPanelOpen => panel is { Object.ActiveInHierarchy: true };
+    public bool IsUpgradeablesViewActive => currentView == CollectiblesView.Upgradeables;
+    public Transform? CollectibleButtonTransform => collectibleBtn?.Transform;
+    public Transform? UpgradeableButtonTransform => upgradibleBtn?.Transform;
+    public CollectiblesSO? Data => collectiblesSO;
+
+    public static bool IsCollectibleUnlocked() => SaveLoadManager.GetChapter() + 1 >= CollectibleUnlockChapter;
+
+    internal static CollectiblesSO? FindCollectiblesSO() => ActiveCollectiblesSO ?? Scene.Find<CollectiblesController>(includeInactive: true)?.collectiblesSO;
+
+    protected override void OnEnable()
+    {
+        if (Instance != this) return;
+        ActiveCollectiblesSO = collectiblesSO ?? ActiveCollectiblesSO;
+        RefreshCollectibleButtonUnlock();
+        CollectibleInfoPanel.StarUpPurchased += HandleStarUpPurchased;
+    }
+
+    protected override void OnDisable() => CollectibleInfoPanel.StarUpPurchased -= HandleStarUpPurchased;
+
+    protected override void Start()
+    {
+        RefreshCollectibleButtonUnlock();
+        if (populateOnStart) LoadOwneds();
+    }
+
+    private void HandleStarUpPurchased(string collectibleId) => RefreshCurrentView();
+
+    public void OpenPanel(bool updateMenuState)
+    {
+        RefreshCollectibleButtonUnlock();
+        if (panel is null || !IsCollectibleUnlocked()) return;
+        panel.Visible = true;
+        _activeTabButton = null;
+        LoadOwneds();
+        if (updateMenuState) InGameUIMenuController.instance?.ActivateCollectible();
+    }
+
+    public void ClosePanel()
+    {
+        ClickFeedback();
+        if (panel is not null) panel.Visible = false;
+        CollectibleInfoPanel.Instance?.ClosePanel();
+    }
+
+    /// <summary>Of the album and its cards.</summary>
+    internal static void ClickFeedback()
+    {
+        AudioManager.Instance?.ClickPlay();
+        FxManager.instance?.PlaySoftHaptic();
+    }
+
+    public void RefreshCollectibleButtonUnlock()
+    {
+        var isUnlocked = IsCollectibleUnlocked();
+        if (collectibleBtn is not null) collectibleBtn.Visible = isUnlocked;
+        if (collectibleCounterCurrency is not null) collectibleCounterCurrency.Visible = isUnlocked;
+        RefreshUpgradeableButtonAlert();
+    }
+
+    public void RefreshUpgradeableButtonAlert()
+    {
+        if (upgradeableBtnAllert is not null) upgradeableBtnAllert.Visible = HasCollectibleNotification();
+    }
+
+    /// <summary>Paper rains from a point of the canvas.</summary>
+    public void PlayActivateConfettie(Vector2 position)
+    {
+        if (confettieParticle is not { } paper) return;
+        paper.Get<UiNode>()!.CanvasPosition = position;
+        paper.Play();
+    }
+
+    /// <summary>Pieces won anywhere come in here.</summary>
+    public void AddCollectiblePieces(string collectibleId, int amount)
+    {
+        if (collectiblesSO?.GetCollectible(collectibleId) is not { } collectible || SaveManager.Instance is not { } save) return;
+        save.AddCollectiblePieces(collectible, amount, saveImmediately: true);
+        ItemsBonusInGame.Instance?.GetAllBonuses();
+        RefreshCurrentView();
+        InGameUIMenuController.instance?.menuChangedAction?.Invoke();
+    }
+
+    public static bool CanActivateCollectible(CollectiblesSO.CollectibleData collectibleData, int levelStar, int pieces, bool isActivated) =>
+        levelStar == 0 && !isActivated && pieces >= collectibleData.GetRequiredPiecesForLevel(1);
+
+    /// <summary>The next star can be bought right now.</summary>
+    public static bool CanUpgradeCollectible(CollectiblesSO.CollectibleData collectibleData, int levelStar, int pieces, bool isActivated)
+    {
+        var price = collectibleData.GetGoldRequiredForStarUp(levelStar);
+        return isActivated && price > 0
+            && (!collectibleData.RequiresPiecesForStarUp(levelStar) || pieces >= collectibleData.GetRequiredPiecesForNextLevel(levelStar))
+            && CurrenciesHandler.GetInstance()?.CanBuy(price, CollectibleInfoPanel.StarUpCurrencyType) == true;
+    }
+
+    public bool HasActivatableCollectible() => HasAny(canActivate: true, canUpgrade: false);
+    public bool HasUpgradeableCollectible() => HasAny(canActivate: false, canUpgrade: true);
+    public bool HasCollectibleNotification() => HasAny(canActivate: true, canUpgrade: true);
+
+    private bool HasAny(bool canActivate, bool canUpgrade)
+    {
+        if (!IsCollectibleUnlocked() || collectiblesSO?.collectibles is not { } collectibles || SaveManager.Instance is null) return false;
+        foreach (var c in collectibles)
+        {
+            if (string.IsNullOrEmpty(c.collectibleId)) continue;
+            var (star, pieces, isActivated) = (CollectibleProgress.Star(c), CollectibleProgress.Pieces(c), CollectibleProgress.IsActivated(c));
+            if (canActivate && CanActivateCollectible(c, star, pieces, isActivated) || canUpgrade && CanUpgradeCollectible(c, star, pieces, isActivated)) return true;
+        }
+        return false;
+    }
+}
