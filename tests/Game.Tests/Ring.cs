@@ -37,6 +37,7 @@ public sealed class Ring : IDisposable
     public void Give(ItemSpecialEffect effect, float value)
     {
         ItemsBonusInGame.Instance!.specialEffectFromTestScene[(int)effect] = value;
+        ItemsBonusInGame.Instance.GetAllBonuses();
         Stats.GetItemBonuses();
     }
 

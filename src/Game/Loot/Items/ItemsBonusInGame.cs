@@ -1,18 +1,60 @@
 namespace Korvane.Game.Loot;
 
-/// <summary>Totals of the item traits for a run, each read through its own getter: whether it is active, and its value.</summary>
+/// <summary>
+/// The traits that count in a run, summed over worn items, the ring and the collectibles. Each is read through its own getter: whether it
+/// is active, and its value. They change only with <see cref="GetAllBonuses"/>, since many are read at every hit.
+/// </summary>
 public class ItemsBonusInGame : Component
 {
     private static ItemsBonusInGame? _instance;
+    private static readonly ItemSpecialEffect[] allSpecialEffects = Enum.GetValues<ItemSpecialEffect>();
+
+    private readonly float[] _values = new float[allSpecialEffects.Length];
 
     /// <summary>What the developer panel adds, by effect.</summary>
-    public readonly float[] specialEffectFromTestScene = new float[40];
+    public readonly float[] specialEffectFromTestScene = new float[allSpecialEffects.Length];
+
+    /// <summary>The inventory; none before the start.</summary>
+    public ItemPanelHandler? itemDB;
 
     public static ItemsBonusInGame? Instance => Scene.Cached(ref _instance);
 
-    public void GetAllBonuses() { }
+    protected override void OnCreate() => _instance = this;
 
-    private bool Read(ItemSpecialEffect effect, out float value) => (value = specialEffectFromTestScene[(int)effect]) > 0f;
+    protected override void Start()
+    {
+        itemDB = ItemPanelHandler.Instance;
+        Invoke(nameof(GetAllBonuses), GetAllBonuses, 0.05f);
+    }
+
+    public void GetAllBonuses()
+    {
+        foreach (var effect in allSpecialEffects) _values[(int)effect] = GetAllActiveBonus(effect);
+    }
+
+    public float GetAllActiveBonus(ItemSpecialEffect effect) =>
+        (itemDB.Live()?.GetAllActiveBonus(effect) ?? 0f) + specialEffectFromTestScene[(int)effect] + GetRingUpgradeBonus(effect) + GetCollectibleBonus(effect);
+
+    public float GetRingUpgradeBonus(ItemSpecialEffect effect) => 0f;
+    public float GetCollectibleBonus(ItemSpecialEffect effect) => 0f;
+
+    /// <summary>For developers.</summary>
+    public void AddSpecialEffectForTest(ItemSpecialEffect effect, float amount)
+    {
+        specialEffectFromTestScene[(int)effect] += amount;
+        GetAllBonuses();
+        PlayerStatController.instance?.GetItemBonuses();
+        PlayerStatType? shown = effect switch
+        {
+            ItemSpecialEffect.punchRange => PlayerStatType.range,
+            ItemSpecialEffect.critDamageIncrease => PlayerStatType.critDamage,
+            ItemSpecialEffect.critChanceIncrease => PlayerStatType.critchance,
+            _ => null,
+        };
+        if (shown is { } stat) PlayerStatSkillUIControl.Instance?.SetStatValue(stat);
+    }
+
+    private bool Read(ItemSpecialEffect effect, out float value) => (value = _values[(int)effect]) > 0f;
 
     public bool GetPunchRange(out float value) => Read(ItemSpecialEffect.punchRange, out value);
     public bool GetSkillDamage(out float value) => Read(ItemSpecialEffect.skillDamageBonus, out value);

@@ -3,7 +3,18 @@ namespace Korvane.Game.Loot;
 /// <summary>Dresses every figure of the player in what is worn.</summary>
 public class PlayerItemHandler : Component
 {
+    private static PlayerItemHandler? _instance;
     private readonly List<PlayerCostumeController> _costumes = [];
+
+    public static PlayerItemHandler? Instance => Scene.Cached(ref _instance);
+
+    protected override void OnCreate() => _instance = this;
+
+    protected override void Start()
+    {
+        foreach (var slot in Enum.GetValues<ItemSlot>())
+            if (ItemPanelHandler.Instance.GetSloteHolded(slot) is { } item) OpenItem(slot, item.id, isStart: true);
+    }
 
     public void OpenItem(ItemSlot slot, int id, bool isStart)
     {

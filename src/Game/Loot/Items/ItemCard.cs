@@ -1,0 +1,81 @@
+namespace Korvane.Game.Loot;
+
+/// <summary>An owned item. Where a scene has an inventory page it is also the card there; elsewhere it has no picture.</summary>
+public class ItemCard : Component
+{
+    public sealed record RarityBorderBG(ItemRarity itemRarity, UiNode[] rareObjects);
+
+    public List<RarityBorderBG> rarityBorders = [];
+    public Slider? slider;
+    public UiNode? sliderObject;
+
+    /// <summary>Says that the item is worn.</summary>
+    public UiNode? focus;
+    public Label? countText, levelText;
+    public Picture? icon;
+    public Picture[] backGrounds = [];
+
+    /// <summary>Plays "pop" when a card that cannot be merged is picked for it.</summary>
+    public Animator? cannotMergeAnimator;
+
+    /// <summary>Plays "pop" when a quick merge made this card.</summary>
+    public Animator? cardUpgradeFX;
+    public Button? upgradePanelButton;
+
+    /// <summary>It can be merged; it can be upgraded.</summary>
+    public UiNode? notificationDot, notificationUpgrade;
+
+    public int count, level;
+    public ItemDB.Item? itemData;
+
+    public void SetCard(ItemDB.Item item, Colour colour, bool stack)
+    {
+        itemData = item;
+        foreach (var border in rarityBorders) Show(border, border.itemRarity == item.itemRarity);
+        SetValues(stack);
+        foreach (var background in backGrounds) background.Colour = colour;
+
+        static void Show(RarityBorderBG border, bool isShown)
+        {
+            foreach (var part in border.rareObjects) part.Visible = isShown;
+        }
+    }
+
+    public void SetValues(bool stack)
+    {
+        if (itemData is not { } item) return;
+        (count, level) = (item.count, item.level);
+        if (icon is not null) icon.Sprite = item.icon;
+        if (levelText is not null) levelText.Text = $"Lv. {level + 1}";
+        if (sliderObject is not null) sliderObject.Visible = stack;
+        CheckCanMergable();
+        if (!stack) return;
+        var needed = item.GetNeededCount();
+        if (slider is not null) slider.Value = (float)count / needed;
+        if (countText is not null) countText.Text = $"{count}/{needed}";
+    }
+
+    /// <summary>Marks what can be done with it.</summary>
+    public void CheckCanMergable()
+    {
+        var inventory = ItemPanelHandler.Instance;
+        if (notificationDot is not null) notificationDot.Visible = inventory.IsThisCardCanMergable(itemData);
+        if (notificationUpgrade is not null) notificationUpgrade.Visible = HasUpgrade(inventory.stackItems);
+    }
+
+    public void SetFocus(bool open)
+    {
+        if (focus is not null) focus.Visible = open;
+    }
+
+    public bool IsMaxLevel() => itemData is { level: >= ItemDB.MaxLevel };
+    public bool IsUpgradable() => HasUpgrade(stack: false);
+
+    /// <summary>The next level exists and can be paid.</summary>
+    /// <param name="stack">It also takes copies.</param>
+    public bool HasUpgrade(bool stack)
+    {
+        if (itemData is not { } item || IsMaxLevel() || item.GetPrice() is not { } price || CurrenciesHandler.Instance is not { } purse) return false;
+        return purse.CanBuy(price.GetCurrentPrice(item.level, item.itemRarity), price.PaidIn) && (!stack || item.count >= item.GetNeededCount());
+    }
+}

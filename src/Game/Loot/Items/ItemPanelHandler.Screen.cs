@@ -1,0 +1,249 @@
+using System.Globalization;
+
+namespace Korvane.Game.Loot;
+
+// The page.
+public partial class ItemPanelHandler
+{
+    private const float CappedRange = 5.999f, MostRatePercent = 50f;
+
+    /// <summary>A stat with what the worn items add to it, and where the player reads the sum.</summary>
+    public sealed class StatInfo(PlayerStatType statType)
+    {
+        public PlayerStatType statType = statType;
+        public Label[] statText = [];
+        public float baseValue, totalValue;
+
+        public void SetTotalValue(float fromItems)
+        {
+            totalValue = baseValue + fromItems;
+            if (statText.Length == 0) return;
+            var text = Describe(PlayerStatController.instance?.GetCurrentStatValueWOItems(statType) ?? 0f);
+            foreach (var label in statText) label.Text = text;
+        }
+
+        /// <summary>The rate is in seconds, which the items shorten.</summary>
+        private string Describe(float withoutItems) => statType == PlayerStatType.rate
+            ? (withoutItems - withoutItems * Math.Clamp(totalValue, 0f, MostRatePercent) / 100f).ToString("0.00", CultureInfo.InvariantCulture)
+            : $"{GetSymbolPrefix(statType)}{(withoutItems + totalValue).ToUnitString()} {GetSymbol(statType)}";
+
+        public static string GetSymbolPrefix(PlayerStatType type) => type switch { PlayerStatType.critDamage => "x", PlayerStatType.hpRecovery => "%", _ => "" };
+
+        public static string GetSymbol(PlayerStatType type) => type switch
+        {
+            PlayerStatType.range or PlayerStatType.knockback => "ft",
+            PlayerStatType.rate or PlayerStatType.critchance or PlayerStatType.lifesteal => "%",
+            _ => "",
+        };
+    }
+
+    public UiNode? tabPanelObject;
+
+    /// <summary>Of the panel with the stats; knows "show" and "hide".</summary>
+    public Animator? animPanel;
+
+    /// <summary>The grid.</summary>
+    public UiNode? itemHolder;
+    public Func<UiNode, ItemCard>? itemCardTemplate;
+    public Colour[] rankColors = [];
+
+    /// <summary>A stat without an entry gets nothing from items.</summary>
+    public StatInfo[] statInfos =
+    [
+        new(PlayerStatType.damage), new(PlayerStatType.maxhp), new(PlayerStatType.rate), new(PlayerStatType.range), new(PlayerStatType.critchance),
+        new(PlayerStatType.critDamage), new(PlayerStatType.shield), new(PlayerStatType.lifesteal), new(PlayerStatType.knockback), new(PlayerStatType.expGain),
+    ];
+
+    public Scroll[] scrolls = [.. Enum.GetValues<ItemSlot>().Select(s => new Scroll(s))];
+    public MergePanelHandler? mergePanelHandler;
+
+    /// <summary>Over the page as long as the inventory is locked.</summary>
+    public UiNode? coverLock;
+    public Label? globalPowerText;
+
+    /// <summary>Says that the range cannot grow any more.</summary>
+    public UiNode? maxPermanentRangeUpgradeText;
+
+    /// <summary>Taps on cards choose what to merge.</summary>
+    public bool isMergePanelActive;
+    public InGameUIMenuController? menuController;
+    public UiNode? greenGemCounterObject;
+
+    private PowerHandler? _power;
+    private CurrenciesHandler? _purse;
+
+    private void Listen()
+    {
+        if ((_power = PowerHandler.Instance) is { } power) power.OnPowerChanged += RefreshGlobalPowerText;
+        _purse = CurrenciesHandler.Instance;
+        foreach (var currency in UpgradeCurrencies) _purse?.AddCurrencyOnChangedAction(currency, HandleBalanceChanged);
+        menuController = InGameUIMenuController.instance;
+        if (menuController is not null) menuController.menuChangedAction += PanelActivated;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_power.Live() is { } power) power.OnPowerChanged -= RefreshGlobalPowerText;
+        foreach (var currency in UpgradeCurrencies) _purse.Live()?.RemoveCurrencyOnChangedAction(currency, HandleBalanceChanged);
+        if (menuController.Live() is { } menu) menu.menuChangedAction -= PanelActivated;
+        menuController = null;
+    }
+
+    private static readonly CurrencyTypes[] UpgradeCurrencies = [CurrencyTypes.RedGem, CurrencyTypes.ShopGem];
+
+    /// <summary>Gems also drop in a fight, when nobody sees the cards; <see cref="Show"/> catches up.</summary>
+    private void HandleBalanceChanged()
+    {
+        if (tabPanelObject is { Visible: true }) CheckAllCardUpgrade();
+    }
+
+    public UiNode? GetTabPanelObject() => tabPanelObject;
+
+    public void Show()
+    {
+        if (tabPanelObject is not null) tabPanelObject.Visible = true;
+        SetStatValues();
+        CheckAllCardUpgrade();
+    }
+
+    public void Hide()
+    {
+        if (isMergePanelActive) mergePanelHandler?.CloseMergePanel();
+        ItemInfoPanel.Current?.ClosePanel();
+        if (tabPanelObject is not null) tabPanelObject.Visible = false;
+    }
+
+    public void SetStatValues()
+    {
+        SetStats();
+        PanelActivated();
+        RefreshGlobalPowerText();
+    }
+
+    /// <summary>Sums the worn items up anew. Until then all stats keep the sums of before.</summary>
+    public void SetStats()
+    {
+        foreach (var row in statInfos) row.SetTotalValue(CalculateRawEquippedStatTotal(row.statType));
+        RefreshPermanentRangeStatText();
+        RefreshMaxPermanentRangeUpgradeText();
+    }
+
+    public void RefreshPermanentRangeStatText()
+    {
+        if (PlayerStatController.instance is not { } stats || Array.Find(statInfos, r => r.statType == PlayerStatType.range) is not { statText.Length: > 0 } row) return;
+        var text = stats.GetPermanentRange.ToString("0.00", CultureInfo.InvariantCulture) + " ft";
+        foreach (var label in row.statText) label.Text = text;
+    }
+
+    public void RefreshMaxPermanentRangeUpgradeText()
+    {
+        if (maxPermanentRangeUpgradeText is not null && PlayerStatController.instance is { } stats)
+            maxPermanentRangeUpgradeText.Visible = stats.GetPermanentRange >= CappedRange;
+    }
+
+    public void RefreshForSoftRestart()
+    {
+        RefreshEquippedSlotVisuals();
+        SetStats();
+        SetScrolls();
+        UpgradeAllCards();
+        CheckAllCardUpgrade();
+        PanelActivated();
+        RefreshCharacterStatUI();
+    }
+
+    public void RefreshEquippedSlotVisuals()
+    {
+        foreach (var slot in slots)
+        {
+            if (slot.GetCard() is not { itemData: { } item } card) continue;
+            slot.Seat(card);
+            card.SetFocus(true);
+            PlayerItemHandler.Instance?.OpenItem(item.slot, item.id, isStart: true);
+        }
+    }
+
+    /// <summary>Paints all cards anew; it upgrades nothing.</summary>
+    public void UpgradeAllCards()
+    {
+        foreach (var card in cards) card.SetValues(stackItems);
+    }
+
+    public void CheckAllCardUpgrade()
+    {
+        foreach (var card in cards) card.CheckCanMergable();
+    }
+
+    public void PanelActivated()
+    {
+        var isUnlocked = SaveLoadManager.IsInventoryUnlocked();
+        if (coverLock is not null) coverLock.Visible = !isUnlocked;
+        if (greenGemCounterObject is not null) greenGemCounterObject.Visible = isUnlocked;
+        RefreshGlobalPowerText();
+    }
+
+    public void RefreshGlobalPowerText()
+    {
+        if (globalPowerText is not null) globalPowerText.Text = (PowerHandler.Instance?.Power ?? 0f).ToUnitString();
+    }
+
+    public void SyncGlobalPowerText()
+    {
+        PowerHandler.Instance?.SyncTotalPower();
+        RefreshGlobalPowerText();
+    }
+
+    private Colour RankColour(ItemRarity rarity) => rankColors.Length == 0 ? Colour.White : rankColors[Math.Clamp((int)rarity, 0, rankColors.Length - 1)];
+
+    public Scroll? FindScroll(ItemSlot slot) => Array.Find(scrolls, s => s.slot == slot);
+
+    public void SetScrolls()
+    {
+        foreach (var scroll in scrolls) scroll.SetText();
+    }
+
+    public void LoadStatPanel()
+    {
+        RefreshEquippedItemBonuses();
+        SetStatValues();
+        animPanel?.SetTrigger(AnimatorHashHolder.ShowHash);
+    }
+
+    public void CloseStatPanel() => animPanel?.SetTrigger(AnimatorHashHolder.HideHash);
+
+    public void CardButton(ItemCard card)
+    {
+        if (isMergePanelActive) mergePanelHandler?.SelectItem(card);
+        else OpenUpgradePanel(card);
+    }
+
+    public void OpenUpgradePanel(ItemCard card)
+    {
+        if (card.itemData is { } item) ItemInfoPanel.Instance.OpenPanel(item, card);
+    }
+
+    /// <summary>While cards are chosen for merging, the worn ones lie in the grid with the others.</summary>
+    public void OpenMergePanel()
+    {
+        if (mergePanelHandler is null || isMergePanelActive) return;
+        isMergePanelActive = true;
+        mergePanelHandler.OpenPanel();
+        foreach (var slot in slots)
+            if (slot.GetCard() is { } card) TakeOfItem(card);
+    }
+
+    public void CloseMerge(ItemCard?[] selected)
+    {
+        isMergePanelActive = false;
+        foreach (var card in selected)
+            if (card.Live() is { } present) TakeOfItem(present);
+        foreach (var slot in slots)
+            if (slot.GetCard() is { } card) slot.Seat(card);
+        CheckAllCardUpgrade();
+        FixItemOrderByRarity();
+        SetStats(); // worn items may have been merged
+        RefreshCharacterStatUI();
+        itemAddedAction?.Invoke();
+        SaveOwnedItems();
+    }
+}
