@@ -61,7 +61,7 @@ public sealed class MeshData
     }
 
     /// <summary>A round tube along a path, open at its ends.</summary>
-    public MeshData Tube(ReadOnlySpan<Vector3> path, float radius, uint colour, float gloss = 0f, int sides = 8)
+    public MeshData Tube(ReadOnlySpan<Vector3> path, float radius, uint colour, float gloss = 0f, int sides = 8, float glow = 0f)
     {
         var first = Vertices.Count;
         for (var i = 0; i < path.Length; i++)
@@ -73,7 +73,7 @@ public sealed class MeshData
             {
                 var (sin, cos) = MathF.SinCos(k * MathF.Tau / sides);
                 var n = right * cos + up * sin;
-                Vertices.Add(Make(path[i] + n * radius, n, colour, gloss, 0f, false));
+                Vertices.Add(Make(path[i] + n * radius, n, colour, gloss, glow, false));
             }
         }
         JoinRings(first, path.Length, sides);
@@ -177,6 +177,22 @@ public sealed class MeshData
             Vertices.Add(v);
         }
         Quad(first, first + 1, first + 2, first + 3);
+        return this;
+    }
+
+    /// <summary>A flat disc cut out of the middle of the surface texture.</summary>
+    public MeshData RoundGround(float y, float radius, int sides, uint colour, float gloss = 0f)
+    {
+        var first = Vertices.Count;
+        for (var i = -1; i < sides; i++)
+        {
+            var (sin, cos) = i < 0 ? (0f, 0f) : MathF.SinCos(i * MathF.Tau / sides);
+            var v = Make(new Vector3(sin * radius, y, cos * radius), Vector3.UnitY, colour, gloss, 0f, false);
+            v.Surface.X = sin * 0.5f + 0.5f;
+            v.Surface.Y = 0.5f - cos * 0.5f;
+            Vertices.Add(v);
+        }
+        for (var i = 0; i < sides; i++) Triangle(first, first + 1 + i, first + 1 + (i + 1) % sides);
         return this;
     }
 
