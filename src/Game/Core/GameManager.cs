@@ -36,12 +36,13 @@ public partial class GameManager : Component
     public float rangeCheckEnemy = 20f;
     public int maskEnemy = Physics.Mask(Layers.Enemy);
 
-    public ItemDB itemDB = new();
+    public ItemDB itemDB = ItemTable.Create();
     public StatDB statDB = OfferTable.Create();
     public WaveDB waveDB = WaveTable.Create();
     public EnemyDB enemyDB = EnemyTable.Create();
     public PlayerDB playerDB = PlayerStatTable.Create();
     public RoomPurchaseDB roomDB = RoomTable.Create();
+    public TalentDB talentDB = TalentTable.Create();
     public PellowickTalentDB pellyTalentDB = TalentLadderTable.Create();
     public QuestDB questDB = QuestTable.Create();
 

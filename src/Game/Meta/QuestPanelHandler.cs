@@ -9,4 +9,5 @@ public class QuestPanelHandler : Component
 
     public void SetMenuPanelVisible(bool isVisible) { }
     public void ResetQuestUIs() { }
+    public void SetQuestPanelActive() { }
 }

@@ -72,7 +72,7 @@ public partial class StatDB
         public SkillUpgradeStatSaver? selectedUpgradeStat;
         public int level;
 
-        public bool IsInlocked => SaveLoadManager.GetSkillIsUnlocked(typeSkill) || TalentTreeCreator.Instance?.IsOpenedByChapter(typeSkill) == true;
+        public bool IsInlocked => SaveLoadManager.GetSkillIsUnlocked(typeSkill);
 
         /// <summary>A skill as designed, for the run or a card. The tables are shared: nobody writes into them.</summary>
         public Skill Copy()
