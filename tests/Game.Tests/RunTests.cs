@@ -95,6 +95,8 @@ public class RunTests
             SaveLoadManager.SetChapter(6);
             SaveLoadManager.SetChapterHighScore(6, 1f);
         });
+        CurrenciesHandler.GetInstance()!.UpdateCurrency(100000L, CurrencyTypes.Coins); // what can be bought changes the menu
+        EnergyHandler.GetInstance()!.AddEnergy(1000);
         game.Screen.StartLevel();
         game.Screen.RestartLevel();
         game.WaitForMenu();
@@ -194,7 +196,7 @@ public class RunTests
         using var world = new TestWorld();
         TestWorld.LoadSave();
         SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
-        new SceneObject("Energy").Add(new GameEnergyController { CurrentMultiplier = multiplier });
+        new SceneObject("Energy").Add(new GameEnergyController { sliderStops = [new() { multiplier = multiplier }] });
         var screen = new SceneObject("Screen").Add<InGameUI>();
         screen.StartLevel();
         screen.RegisterRunCurrencyReward(type, earned - granted);

@@ -104,6 +104,7 @@ public static partial class Sprites
         Icon("shop", Kind.Store, new Tone(0xFF9BB0, 0xF0355F));
         Icon("daily gift chainOffer", Kind.Gift, Pink);
         Icon("piggy piggyBank", Kind.PiggyBank, new Tone(0xFFC2D6, 0xFF7AA8));
+        Icon("piggy-full", Kind.PiggyBank, Gold, Kind.Flash, Bolt);
         Icon("cards album collectibles", Kind.CardsPlaying, new Tone(0xB0FFD0, 0x2FC47B));
         Icon("quest quests questUnlock", Kind.ClipboardCheck, Wood);
         Icon("eventPass", Kind.TicketConfirmation, Violet);
@@ -146,7 +147,8 @@ public static partial class Sprites
             Ball(c, 64f, 63f, 57f, 0xD0C2FF, 0x7A5CF0);
             Put(c, Kind.Ring, Gold, 0.68f, 20f, 16f);
         });
-        Icon("CollectibleCurrency", Kind.Puzzle, new Tone(0xFFC98A, 0xF0702A));
+        Icon("CollectibleCurrency", c => Gem(c, 0xE9FFD6, 0xB0F58C, 0x6BE07A, 0x3BC45A, 0x1F9E4A));
+        Icon("CollectiblePiece", Kind.Puzzle, new Tone(0xFFC98A, 0xF0702A));
         Icon("EventPassCurrency EventCurrency", c =>
         {
             Disc(c, 64f, 67f, 64f, Outline);
@@ -182,6 +184,7 @@ public static partial class Sprites
         Icon("defeatEnemies instantKillNonElitEnemies", Kind.SkullCrossbones, Paper);
         Icon("defeatBoss damageBossBonus", Kind.Skull, new Tone(0xFFFFFF, 0xC9F0D0), Kind.Crown, Gold);
         Icon("extraArm growArminFight eachExtraArmIncreasePunchDamage", Kind.ArmFlex, Skin, Kind.PlusThick, Green);
+        Icon("mergeArms", Kind.ArmFlex, Skin, Kind.Flash, Bolt);
         Icon("eachExtraArmIncreaseDefence", Kind.ArmFlex, Skin, Kind.Shield, Blue);
         Icon("eachExtraArmIncreaseSkillDamages", Kind.ArmFlex, Skin, Kind.MagicStaff, Violet);
         Icon("reflectReceivedDamageToAttacker", Kind.Shield, Blue, Kind.ArrowULeftTopBold, Paper);

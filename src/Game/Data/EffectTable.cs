@@ -79,6 +79,15 @@ public static class EffectTable
         new() { Sprite = SparkNames.Coin, Burst = 12, Life = (0.7f, 1f), Speed = (4f, 6.5f), Size = (0.34f, 0.46f), EndSize = 0.8f, Spread = 28f, Gravity = 9f, Spin = 240f, Start = Colour.White, End = Colour.Clear, IsGlow = false, Most = 12 },
     ];
 
+    public static readonly ParticleSpec[] ArmsMerged =
+    [
+        Flash(6f, 0xFFF6C8) with { Life = (0.3f, 0.3f) },
+        Wave(6.5f, Gold) with { Life = (0.5f, 0.5f) },
+        Wave(4f, DeepVolt) with { Life = (0.35f, 0.35f) },
+        Bolts(12, 1.3f, 4f) with { Life = (0.2f, 0.45f), Radius = 1f },
+        new() { Sprite = SparkNames.Star, Burst = 18, Life = (0.7f, 1.2f), Speed = (3f, 7f), Size = (0.3f, 0.6f), EndSize = 0.3f, Spread = 60f, Drag = 1.5f, Gravity = 3f, Spin = 220f, Start = Gold, End = Fading(Gold), IsGlow = false, Most = 36 },
+    ];
+
     /// <summary>A blow, not a wound: the game shows no blood.</summary>
     public static readonly ParticleSpec[] FighterHit = [Star(0.95f, 0xFF5A66), Sparks(6, speed: 5f, size: 0.24f, 0xFFD3C2, 0xFF4D5E)];
     public static readonly ParticleSpec[] FighterHitOnHead = [Star(1.8f, Cream), new() { Sprite = SparkNames.Star, Burst = 5, Life = (0.5f, 0.8f), Speed = (1.5f, 2.5f), Size = (0.24f, 0.34f), EndSize = 0.6f, Spread = 70f, Gravity = 4f, Spin = 200f, Start = Gold, End = Fading(Gold), IsGlow = false, Most = 5 }];

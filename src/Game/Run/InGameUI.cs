@@ -35,8 +35,6 @@ public partial class InGameUI : Component
     /// <summary>The energy counter.</summary>
     public UiNode? enemyMenuParent;
 
-    /// <summary>What a run costs, below the call to start.</summary>
-    public UiNode? startCost;
     public Label? stageText, pauseTitle;
     public Animator? pausePanelAnim, animBackCounter;
 
@@ -169,11 +167,7 @@ public partial class InGameUI : Component
         send(level, level.ToString(CultureInfo.InvariantCulture));
     }
 
-    private void ShowEnergy()
-    {
-        Show(enemyMenuParent, IsEnergyUnlocked);
-        Show(startCost, IsEnergyUnlocked);
-    }
+    private void ShowEnergy() => Show(enemyMenuParent, IsEnergyUnlocked);
 
     private void StageWriter()
     {

@@ -218,7 +218,7 @@ public class InGameUIMenuController : Component
     private static bool IsDungeonMenuUnlocked() => SaveLoadManager.IsUnlocked("cheatDungeon") || SaveLoadManager.IsUnlocked("lockDungeon");
 
     public void RefreshPiggyBankCounterState() =>
-        Show(piggyBankCounter, lastMenuID == FightMenuIndex && PiggyBankController.Instance is { CanBeShown: true });
+        Show(piggyBankCounter, lastMenuID == FightMenuIndex && PiggyBankController.CanShowUnlockedPiggyBank());
 
     // Overlays: no tab is chosen while one is open, and closing it returns to the fight.
 

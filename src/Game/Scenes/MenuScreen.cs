@@ -15,20 +15,15 @@ public static class MenuScreen
         var bar = canvas.Group("BottomMenu").Filling();
         screen.bottomMenues = bar;
 
-        tapToStart.TapArea("StartArea", screen.StartLevel);
         var ribbon = tapToStart.Ribbon("").At(Dock.Top, 0f, -376f);
         screen.stageText = ribbon.Object.GetInChildren<Label>();
         var chapter = tapToStart.Text("", TextSize.Small, Kit.Soft, name: "Chapter").At(Dock.Top, 0f, -254f);
         screen.bestBar = tapToStart.Bar("Best", "gold", 530f, 50f).At(Dock.Top, 0f, -522f);
-        var call = tapToStart.Text("TAP TO START", TextSize.Call, name: "Call").At(Dock.Bottom, 0f, 740f);
-        call.Animated().SetBool("breath", true);
-        var cost = screen.startCost = tapToStart.Group("Cost", 200f, 90f).At(Dock.Bottom, 0f, 606f).Row(12f);
-        cost.Icon("energy", 88f);
-        cost.Text(screen.energyPerLevel.ToUnitString(), TextSize.Heading).FitsNode = true;
         screen.menuPanel = canvas.Group("MenuOnly").Filling();
         screen.menuPanel.IconButton("Settings", "settings", tap: screen.PauseGame, size: 130f).At(Dock.TopRight, -122f, -122f);
         BuildBalances(screen, menu);
         BuildSideButtons(tapToStart, menu);
+        FightTab.Build(tapToStart, screen);
 
         var tabs = bar.Object.Add(new BottomMenu());
         tabs.bar = bar.TabBar(
@@ -57,12 +52,19 @@ public static class MenuScreen
         screen.balances = Kit.Canvas("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
         var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).At(Dock.Top, -90f, -122f).Row(30f);
         row.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0f, 0.5f);
-        var energy = row.Counter("EnergyCounter", "energy", width: 250f);
-        energy.Object.Add(new EnergyCounter { text = energy.Label, icon = energy.Icon });
-        screen.enemyMenuParent = energy;
+        screen.enemyMenuParent = EnergyCounter(row);
         RunHud.Balance(row, CurrencyTypes.Coins, "Coins", 270f);
         RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 230f);
         menu.shopCurrency = RunHud.Balance(row, CurrencyTypes.ShopGem, "ShopGem", 230f);
+    }
+
+    private static KitCounter EnergyCounter(UiNode row)
+    {
+        var counter = row.Counter("EnergyCounter", "energy", width: 250f);
+        var timer = counter.Text("", TextSize.Small, Kit.Soft, most: 220f, name: "Timer").At(Dock.Bottom, 20f, -24f);
+        counter.Object.Add(new EnergyFrame { energyCanvasGroup = counter, energyTxts = [counter.Label], timerTxts = [timer], animator = counter.Animator, icon = counter.Icon });
+        counter.Object.Add<Button>().Clicked += NoEnergyPanel.Open;
+        return counter;
     }
 
     private static void BuildSideButtons(UiNode parent, InGameUIMenuController menu)
@@ -79,7 +81,7 @@ public static class MenuScreen
         menu.noAdsOfferBtn = right.IconButton("NoAds", "noAds", "No ads", Look.Alarm, size: SideButton);
         menu.weeklyDeactiveBtn = right.IconButton("Weekly", "calendar", "Boost", size: SideButton);
         menu.weeklyActiveBtn = right.IconButton("WeeklyActive", "calendar", "Boosted", Look.Reward, size: SideButton);
-        menu.piggyBankCounter = right.IconButton("Piggy", "piggy", "Piggy", size: SideButton).Node;
+        PiggyBankPanel.Build(menu, new Vector2(-144f, -654f - 3f * SidePitch - SideButton * 0.5f), SideButton);
 
         UiNode Side(string name, Vector2 corner, float x)
         {
@@ -95,6 +97,7 @@ public static class MenuScreen
         menu.dungeonPanel = ComingPage.Build(pages, "DUNGEONS", menu.CloseOverlay).Page;
         AlbumScreen.Build(pages, menu);
         var windows = Kit.Canvas("MenuWindows", 10);
+        ShopPopups.Build(windows);
         windows.Object.Add(new ShopPanel { window = ComingPage.Window(windows, "SHOP") });
         menu.DailyBtn!.Clicked += ComingPage.Window(windows, "DAILY REWARDS").Open;
     }

@@ -10,10 +10,15 @@ public class AdManager : PersistentSingleton<AdManager>
 {
     public float _interstitialCooldownSeconds = 2400f, _firstInterstitialDelaySeconds = 900f;
 
+    public int _energyRewardPerAd = 2, _shopGemRewardPerAd = 50;
+
     private double _lastShownAt = double.NegativeInfinity;
     private double? _energyUnlockedAt;
 
     public event Action? OnInterstitialDismissed;
+
+    public int EnergyRewardPerAd => _energyRewardPerAd;
+    public int ShopGemRewardPerAd => _shopGemRewardPerAd;
 
     protected override void Start()
     {
@@ -39,6 +44,26 @@ public class AdManager : PersistentSingleton<AdManager>
     public void ShowRewardedForEndGameX2Claim(Action<bool> callback) => ShowRewarded(callback, RewardedType.claimx2Fail);
     public void ShowRewardedForSkillStatPanelAllClaim(Action<bool> callback) => ShowRewarded(callback, RewardedType.claimAllSelectables);
     public void ShowRewardedForStatSelectorReroll(Action<bool> callback) => ShowRewarded(callback);
+
+    /// <summary>The energy is paid at once; its icons are only shown.</summary>
+    public void ShowRewardedForEnergy(Action<bool> callback) => ShowRewarded(isPaid =>
+    {
+        if (isPaid)
+        {
+            if (EnergyHandler.GetInstance() is { } energy) energy.AddEnergy(EnergyRewardPerAd);
+            else Log.Error("[AdManager] EnergyHandler is null! Cannot grant energy reward.");
+            CurrenciesHandler.GetInstance()?.Spawn2DEnergy(EnergyRewardPerAd, Vector3.One, isFake: true);
+        }
+        callback(isPaid);
+    }, RewardedType.claimNoEnergyReward);
+
+    /// <summary>The gems are paid at once; whoever asked shows their icons.</summary>
+    public void ShowRewardedForShopGemReward(Action<bool> callback) => ShowRewarded(isPaid =>
+    {
+        if (isPaid) CurrenciesHandler.GetInstance()?.UpdateCurrency((long)ShopGemRewardPerAd, CurrencyTypes.ShopGem);
+        callback(isPaid);
+    }, RewardedType.claimFreeShopGem);
+
     public void ShowRewardedForPetGemRewardBtn1(Action<bool> callback) => ShowRewarded(callback, RewardedType.claimPetGemButton1);
     public void ShowRewardedForPetGemRewardBtn2(Action<bool> callback) => ShowRewarded(callback, RewardedType.claimPetGemButton2);
 

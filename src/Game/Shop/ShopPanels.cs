@@ -11,15 +11,3 @@ public class ShopPanel : Component
 
     public void Open() => window?.Open();
 }
-
-/// <summary>Tells that the energy does not suffice.</summary>
-public static class NoEnergyPanel
-{
-    public static void Open() => ToastMessages.instance?.LoadToast("NOT ENOUGH ENERGY!", toastType.red);
-}
-
-/// <summary>Tells that the shop gems do not suffice.</summary>
-public static class NoCrystalPanel
-{
-    public static void Open() => ToastMessages.instance?.LoadToast("NOT ENOUGH GEMS!", toastType.red);
-}

@@ -8,6 +8,9 @@ public sealed class ShopProductDataSO
     public required string ProductId { get; init; }
     public float OriginalPriceUSD { get; set; }
 
+    /// <summary>Energy that the product brings.</summary>
+    public int RewardAmount { get; init; }
+
     /// <summary>Shown until the store knows the local price.</summary>
     public string FallbackPriceText { get; set; } = "$0.00";
 

@@ -111,6 +111,8 @@ public class IncrementalSettingsSaveData
     public float incomeBaseValue;
     public float incomeMinorIncreaseMultiplier;
     public float incomeMajorIncreaseMultiplier;
+
+    public IncrementalSettingsSaveData Copy() => (IncrementalSettingsSaveData)MemberwiseClone();
 }
 
 public class ItemData

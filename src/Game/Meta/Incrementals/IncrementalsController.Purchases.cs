@@ -1,0 +1,151 @@
+using static Korvane.Game.Meta.IncrementalDB;
+
+namespace Korvane.Game.Meta;
+
+public partial class IncrementalsController
+{
+    /// <summary>A burst of purchases is written once, so long after its last, in real seconds.</summary>
+    private const float IncrementalUpgradeSaveDelay = 1f;
+
+    private Routine? incrementalUpgradeSaveRoutine;
+    private bool incrementalUpgradeSaveBatchActive;
+
+    /// <summary>All false and 0 when nothing was bought.</summary>
+    public readonly record struct PurchaseResult(bool Success, bool TriggeredMajorUpgrade, float PaidPrice, int NewMajorLevel, int NewProgress, float NewTotalValue);
+
+    public bool CanPurchase(int id)
+    {
+        if (IsExtraArmInteractionLocked() && !extraArmPurchaseInProgress) return false;
+        return FindCurrency(id) is { } currency && CanPay(GetCurrentPrice(id), currency);
+    }
+
+    private CurrencyTypes? FindCurrency(int id) => IsExtraArm(id) ? ExtraArm!.currencyType : Find(id)?.currencyType;
+    private static bool CanPay(float price, CurrencyTypes currency) => CurrenciesHandler.GetInstance() is { } wallet && wallet.CanBuy(price, currency);
+    private static void Pay(float price, CurrencyTypes currency) => CurrenciesHandler.GetInstance()!.UpdateCurrency(-price, currency);
+
+    public void UpgradeIncrementalBySlotIndex(int slotIndex)
+    {
+        if (slotIndex >= 0 && slotIndex < slots.Length && slots[slotIndex] is { } slot) UpgradeIncremental(slot.id);
+    }
+
+    /// <summary>What a tap on an upgrade does: it buys it and lets the player feel it.</summary>
+    public void UpgradeIncremental(int id)
+    {
+        if (incrementalDB is null) return;
+        var locks = IsExtraArm(id) && CanPurchase(id);
+        if (locks)
+        {
+            extraArmPurchaseInProgress = true;
+            LockExtraArmInteraction();
+        }
+        QueueIncrementalUpgradeSave();
+        PurchaseResult result;
+        try
+        {
+            result = TryPurchase(id);
+        }
+        finally
+        {
+            extraArmPurchaseInProgress = false;
+        }
+        if (result.Success) Celebrate(id, result.TriggeredMajorUpgrade);
+        else
+        {
+            if (locks) extraArmInteractionLockedUntil = 0.0;
+            FlushIncrementalUpgradeSaveBatch(forceSaveNow: false);
+        }
+        RefreshAll();
+    }
+
+    private void Celebrate(int id, bool isMajor)
+    {
+        GetSlot(id)?.particle?.Play();
+        var type = IsExtraArm(id) ? IncrementalType.ExtraArm : Find(id)!.type;
+        if (AudioManager.Instance is { } audio)
+        {
+            if (type == IncrementalType.ExtraArm)
+            {
+                if (isMajor) audio.Play("lightningBlast06");
+                audio.Play("powerup3");
+            }
+            else audio.Play(isMajor ? "powerup2" : "powerup1");
+            audio.ClickPlay();
+        }
+        if (isMajor && type == IncrementalType.MaxHP) PlayerBehaviour.Instance?.PlayLevelUpAnimationOnly();
+        if (FxManager.instance is not { } effects) return;
+        if (type != IncrementalType.ExtraArm) effects.PlayerIncrementalParticle(type == IncrementalType.MaxHP);
+        effects.PlaySoftHaptic();
+    }
+
+    public PurchaseResult TryPurchase(int id)
+    {
+        if (IsExtraArmInteractionLocked() && !extraArmPurchaseInProgress) return default;
+        if (IsExtraArm(id)) return TryPurchaseExtraArm();
+        if (Find(id) is not { } definition) return default;
+        var price = GetCurrentPrice(id);
+        if (!CanPay(price, definition.currencyType)) return default;
+        Pay(price, definition.currencyType);
+
+        var (before, next) = (GetCurrentValue(id), GetNextValue(definition));
+        var isMajor = GetCurrentProgress(id) >= GetRequiredProgress(id);
+        // Stored also when it was only inferred.
+        SaveLoadManager.SetIncrementalMajorBaseValue(id, isMajor ? next : GetMajorBase(definition));
+        if (isMajor) SaveLoadManager.IncreaseIncrementalLevel(id);
+        var progress = isMajor ? 0 : Math.Min(GetCurrentProgress(id) + StepOf(definition), GetRequiredProgress(id));
+        SaveLoadManager.SetIncrementalProgress(id, progress);
+        SaveLoadManager.IncreaseIncrementalTotalPurchaseCount(id);
+        SaveLoadManager.SetIncrementalBonusValue(id, next - GetGrowth(definition).BaseValue);
+        IncrementalBonusChanged?.Invoke(id, next, next - before);
+        return new PurchaseResult(true, isMajor, price, GetMajorLevel(id), progress, next);
+    }
+
+    private static int StepOf(IncrementalDefinition definition) => Math.Max(1, definition.progressPerPurchase);
+
+    private float GetNextValue(IncrementalDefinition definition)
+    {
+        var majorBase = GetMajorBase(definition);
+        return GetCurrentProgress(definition.id) >= GetRequiredProgress(definition.id)
+            ? ApplyIncrementalMultiplier(majorBase, GetGrowth(definition).Major)
+            : GetCurrentValue(definition.id) + StepOf(definition) * GetMinorIncreaseStep(majorBase, definition);
+    }
+
+    /// <summary>The value at the last great step. Old saves do not hold it, but it follows from the value and the small steps since.</summary>
+    private float GetMajorBase(IncrementalDefinition definition)
+    {
+        var saved = SaveLoadManager.GetIncrementalMajorBaseValue(definition.id);
+        if (saved >= 0f) return saved;
+        var value = GetCurrentValue(definition.id);
+        return value / (1f + Math.Max(0f, GetGrowth(definition).Minor - 1f) * GetCurrentProgress(definition.id));
+    }
+
+    public static float ApplyIncrementalMultiplier(float currentValue, float multiplier) => Math.Max(0f, currentValue * Math.Max(0f, multiplier));
+
+    public float GetMinorIncreaseStep(float majorBaseValue, IncrementalDefinition? definition) =>
+        Math.Max(0f, majorBaseValue * Math.Max(0f, GetGrowth(definition).Minor - 1f));
+
+    private void QueueIncrementalUpgradeSave()
+    {
+        if (SaveManager.Instance is not { } saves) return;
+        if (!incrementalUpgradeSaveBatchActive) saves.BeginMutationSaveBatch();
+        incrementalUpgradeSaveBatchActive = true;
+        incrementalUpgradeSaveRoutine?.Stop();
+        incrementalUpgradeSaveRoutine = StartRoutine(FlushLater());
+    }
+
+    private IEnumerator<Wait> FlushLater()
+    {
+        yield return Wait.RealSeconds(IncrementalUpgradeSaveDelay);
+        FlushIncrementalUpgradeSaveBatch(forceSaveNow: false);
+    }
+
+    private void FlushIncrementalUpgradeSaveBatch(bool forceSaveNow)
+    {
+        incrementalUpgradeSaveRoutine?.Stop();
+        incrementalUpgradeSaveRoutine = null;
+        if (!incrementalUpgradeSaveBatchActive) return;
+        incrementalUpgradeSaveBatchActive = false;
+        if (SaveManager.Instance is not { } saves) return;
+        saves.EndMutationSaveBatch();
+        if (forceSaveNow) saves.SaveGame();
+    }
+}

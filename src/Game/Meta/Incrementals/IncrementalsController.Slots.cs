@@ -1,0 +1,114 @@
+using System.Globalization;
+using static Korvane.Game.Meta.IncrementalDB;
+
+namespace Korvane.Game.Meta;
+
+public partial class IncrementalsController
+{
+    private const float UnaffordableCardAlpha = 200f / 255f;
+
+    public IncrementalSlotUI[] slots = [];
+    public string extraArmMergeIcon = "mergeArms";
+    public Colour extraArmMergeStatTextColor = new(0.962f, 0.720f, 0.077f);
+
+    private (Colour Price, Colour Button, Colour Value, Colour Title, string Icon)[] _looks = [];
+
+    public IncrementalSlotUI? GetSlot(int id) => Array.Find(slots, s => s.id == id);
+    public IncrementalSlotUI? GetExtraArmSlot() => GetSlot(ExtraArm?.id ?? 0);
+    public Transform? GetPurchaseButtonTransform(int id) => GetSlot(id)?.button.Transform;
+    public Transform? GetPurchaseButtonTransform(IncrementalType type) =>
+        type == IncrementalType.ExtraArm ? GetExtraArmPurchaseButtonTransform() : GetPurchaseButtonTransform(GetIncrementalId(type));
+    public Transform? GetExtraArmPurchaseButtonTransform() => GetExtraArmSlot()?.button.Transform;
+
+    private void CacheLook()
+    {
+        _looks = [.. slots.Select(s => (s.priceText?.Colour ?? Colour.White, s.button.Face.Colour, s.valueText?.Colour ?? Colour.White, s.titleText?.Colour ?? Colour.White, s.icon?.Sprite ?? ""))];
+        for (var i = 0; i < slots.Length; i++)
+        {
+            var index = i;
+            slots[i].button.Clicked += () => UpgradeIncrementalBySlotIndex(index);
+        }
+    }
+
+    /// <summary>Draws every upgrade anew.</summary>
+    public void RefreshAll()
+    {
+        if (incrementalDB is null) return;
+        for (var i = 0; i < slots.Length; i++) Refresh(slots[i], i);
+    }
+
+    private void Refresh(IncrementalSlotUI slot, int index)
+    {
+        var (id, isArm) = (slot.id, IsExtraArm(slot.id));
+        var definition = Find(id);
+        slot.button.Visible = isArm || definition is not null;
+        if (!slot.button.Visible) return;
+        var isPurchasable = CanPurchase(id);
+        slot.button.Interactable = isPurchasable;
+        if (slot.glowImage is not null) slot.glowImage.Visible = isPurchasable;
+        // The new arm has the stage; its numbers change when it is over.
+        if (isArm && IsExtraArmInteractionLocked()) return;
+
+        var look = _looks[index];
+        var isReady = GetCurrentProgress(id) >= GetRequiredProgress(id);
+        var isMerge = isArm && isReady;
+        slot.slider?.SetWithoutNotify(GetSliderValueNormalized(id));
+        if (slot.sliderFillColor is not null) slot.sliderFillColor.Sprite = isReady ? slot.mergeSliderColor : slot.regularSliderColor;
+        if (slot.mergeBG is not null) slot.mergeBG.Visible = isReady;
+        if (slot.icon is not null) slot.icon.Sprite = isMerge ? extraArmMergeIcon : look.Icon;
+        Write(slot.titleText, isMerge ? "Merge Arms" : TitleOf(definition), isMerge ? extraArmMergeStatTextColor : look.Title);
+        Write(slot.valueText, isArm ? DescribeArms(isMerge) : DescribeValue(definition!), isMerge ? extraArmMergeStatTextColor : look.Value);
+        Write(slot.priceText, GetCurrentPrice(id).ToUnitString(), isPurchasable ? look.Price : Kit.Red);
+        if (slot.levelText is not null) slot.levelText.Text = isArm ? $"Power Lvl. {GetExtraArmPowerLevel() + 1}" : $"Lv.{GetTotalPurchaseCount(id) + 1}";
+        if (slot.progressText is not null) slot.progressText.Text = $"{GetCurrentProgress(id)}/{GetRequiredProgress(id)}";
+        slot.button.Face.Colour = look.Button with { A = isPurchasable ? look.Button.A : UnaffordableCardAlpha };
+    }
+
+    private static void Write(Label? label, string text, Colour colour)
+    {
+        if (label is null) return;
+        label.Text = text;
+        label.Colour = colour;
+    }
+
+    private string TitleOf(IncrementalDefinition? definition)
+    {
+        var name = definition?.displayName ?? ExtraArm?.displayName;
+        return !string.IsNullOrWhiteSpace(name) ? name : definition?.type.ToString() ?? "Extra Arm";
+    }
+
+    /// <summary>Together with the two arms that the fighter was born with.</summary>
+    private string DescribeArms(bool isMerge)
+    {
+        if (isMerge) return string.Create(CultureInfo.CurrentCulture, $"Damage +{MergeDamagePercentPerLevel:0.##}%");
+        var count = GetExtraArmBonus();
+        return $"{count + 2} to {Math.Min(count + 1, GetRequiredProgress(GetExtraArmId())) + 2}";
+    }
+
+    private string DescribeValue(IncrementalDefinition definition)
+    {
+        var (now, next) = (GetCurrentValue(definition.id), GetNextValue(definition));
+        // Hit points are shown as the player knows them: all of them.
+        var shown = definition.type == IncrementalType.MaxHP ? GetDisplayedMaxHp(now) : now;
+        return FormatValue(definition, shown) + " to " + FormatValue(definition, shown + next - now);
+    }
+
+    private static float GetDisplayedMaxHp(float value) => PlayerStatController.instance?.MaxHP
+        ?? (GameManager.Instance?.playerDB is { } players ? players.GetPlayerStats(PlayerTypes.player1, PlayerStatType.maxhp) + value : value);
+
+    public static string FormatValue(IncrementalDefinition? definition, float value) => definition?.type switch
+    {
+        null => "0",
+        IncrementalType.MaxHP => FormatCompactValue(value, "0.#"),
+        IncrementalType.Income => "x" + FormatCompactValue(value, "0.##"),
+        _ => FormatCompactValue(value, "0"),
+    };
+
+    private static string FormatCompactValue(float value, string pattern) => value switch
+    {
+        >= 1e9f => (value / 1e9f).ToString(pattern, CultureInfo.CurrentCulture) + "B",
+        >= 1e6f => (value / 1e6f).ToString(pattern, CultureInfo.CurrentCulture) + "M",
+        >= 1e3f => (value / 1e3f).ToString(pattern, CultureInfo.CurrentCulture) + "K",
+        _ => value.ToString(pattern, CultureInfo.CurrentCulture),
+    };
+}

@@ -1,0 +1,262 @@
+using System.Globalization;
+
+namespace Korvane.Game.Meta;
+
+/// <summary>
+/// Collects the energy that runs cost: each point flies into the bank when a run starts. The full bank sells itself,
+/// and buying it empties it.
+/// </summary>
+public partial class PiggyBankController : Component, ISaveable
+{
+    public const string PiggyBankUnlockSaveKey = "piggyBankUnlockKey";
+
+    private static PiggyBankController? _instance;
+
+    public PiggyBankSO? piggyBankSO;
+
+    // On the screen: the bank and its bar
+    public UiNode? piggyBankPanel, iconDeactive, IconActive;
+    public Slider? slider;
+    public Picture? sliderImage;
+
+    /// <summary>Sprites of the bar while the bank fills and when it is full.</summary>
+    public string slideroff = "fill-blue", sliderOn = "fill-gold";
+    public Label? sliderText;
+    public Animator? piggyBankPanelAnimator;
+
+    // The panel that explains it and sells it
+    public UiNode? piggyBankInfoPanel, offerObje, offerDescriptionObje, infoIconDeactive, infoIconActive;
+    public Slider? sliderInfoPanel;
+    public Animator? infoPanelAnimator;
+    public UiBurst? confettie;
+    public ShopButton? shopBtn;
+    public float closeDelay = 0.3f;
+
+    private Routine? closeRoutine;
+    private EnergyHandler? subscribedEnergyHandler;
+    private ShopManager? _shop;
+    private int usedEnergy;
+    private bool isOpen, _isRunOn;
+
+    /// <summary>It was unlocked in a run and is first shown in the menu.</summary>
+    private bool waitForBaseReturnAfterUnlock;
+
+    /// <summary>It has become full; the menu tells so once.</summary>
+    private bool openInfoPanelAfterFirstFillBaseReturn;
+
+    public static PiggyBankController? Instance => Scene.Cached(ref _instance, includeInactive: true);
+
+    /// <summary>The bank's content.</summary>
+    public int UsedEnergy => usedEnergy;
+
+    public static bool CanShowUnlockedPiggyBank() =>
+        IsPiggyBankUnlockedBySaveOrChapter() && Instance is not { waitForBaseReturnAfterUnlock: true } && !IsPiggyBankBlockedByScene();
+
+    public static bool IsPiggyBankUnlockedBySaveOrChapter()
+    {
+        if (SaveLoadManager.IsUnlocked(PiggyBankUnlockSaveKey)) return true;
+        if (SaveLoadManager.GetChapter() < StageInducator.GetConfiguredPiggyUnlockStage()) return false;
+        SaveLoadManager.SetUnlocked(PiggyBankUnlockSaveKey);
+        return true;
+    }
+
+    public static bool IsPiggyBankBlockedByScene() =>
+        InGameUI.instance is { isSceneDungeon: true } or { isSceneGaint: true } || GameManager.Instance is { isDungeonScene: true };
+
+    public bool IsPiggyBankUnlocked() => IsPiggyBankUnlockedBySaveOrChapter();
+
+    protected override void OnCreate()
+    {
+        _instance = this;
+        piggyBankPanelAnimator ??= piggyBankPanel?.Object.GetInChildren<Animator>(includeInactive: true);
+        infoPanelAnimator ??= piggyBankInfoPanel?.Object.GetInChildren<Animator>(includeInactive: true);
+    }
+
+    protected override void OnEnable()
+    {
+        SaveManager.Instance?.Register(this);
+        Subscribe();
+        RefreshUI();
+    }
+
+    protected override void Start()
+    {
+        Subscribe();
+        RefreshUI();
+        Show(piggyBankInfoPanel, isOpen);
+    }
+
+    protected override void OnDisable()
+    {
+        StopEnergyFlyRoutine();
+        if (subscribedEnergyHandler.Live() is { } energy) energy.OnEnergyUsed -= EnergyUsed;
+        if (_shop.Live() is { } shop) shop.OnShopPurchaseSuccess -= HandleShopPurchaseSuccess;
+        (subscribedEnergyHandler, _shop) = (null, null);
+        SaveManager.Instance?.Unregister(this);
+    }
+
+    /// <summary>A run that cost nothing has no energy to show here.</summary>
+    protected override void Update()
+    {
+        var isRunOn = InGameUI.instance is { levelStarted: true };
+        if (isRunOn == _isRunOn) return;
+        _isRunOn = isRunOn;
+        if (isRunOn && activeEnergyFlySequenceCount == 0) Trigger(piggyBankPanelAnimator, "show", "hide");
+    }
+
+    private void Subscribe()
+    {
+        if (subscribedEnergyHandler is null && EnergyHandler.GetInstance() is { } energy) (subscribedEnergyHandler = energy).OnEnergyUsed += EnergyUsed;
+        if (_shop is null && ShopManager.Instance is { } shop) (_shop = shop).OnShopPurchaseSuccess += HandleShopPurchaseSuccess;
+    }
+
+    public void OnLoad(SaveData data)
+    {
+        usedEnergy = Math.Max(0, data.piggyBankUsedEnergy);
+        RefreshUI();
+    }
+
+    public void OnSave(SaveData data) => data.piggyBankUsedEnergy = Math.Max(0, usedEnergy);
+
+    // Content
+
+    private int GetTargetEnergy() => Math.Max(0, piggyBankSO?.needEnergyToActivateOffer ?? 0);
+    private bool IsOfferActive() => IsBankFull(usedEnergy, GetTargetEnergy());
+    private static bool IsBankFull(int energy, int targetEnergy) => targetEnergy > 0 && energy >= targetEnergy;
+
+    private void AddEnergyToPiggyBankProgress(int amount)
+    {
+        if (amount <= 0) return;
+        var target = GetTargetEnergy();
+        var wasFull = IsBankFull(usedEnergy, target);
+        usedEnergy = target <= 0 ? usedEnergy + amount : Math.Min(usedEnergy + amount, target);
+        if (!wasFull && IsBankFull(usedEnergy, target)) openInfoPanelAfterFirstFillBaseReturn = true;
+        RefreshUI();
+        SaveManager.Instance?.RequestSaveAfterMutation();
+    }
+
+    private void HandleShopPurchaseSuccess(ShopProductDataSO purchasedProduct)
+    {
+        if (!IsSameProduct(shopBtn?.Product, purchasedProduct)) return;
+        confettie?.Play();
+        ResetPiggyBankProgress();
+    }
+
+    private static bool IsSameProduct(ShopProductDataSO? expectedProduct, ShopProductDataSO? purchasedProduct) =>
+        expectedProduct is not null && purchasedProduct is not null
+        && (expectedProduct == purchasedProduct || expectedProduct.ProductId.Length > 0 && expectedProduct.ProductId == purchasedProduct.ProductId);
+
+    private void ResetPiggyBankProgress()
+    {
+        StopEnergyFlyRoutine();
+        usedEnergy = 0;
+        openInfoPanelAfterFirstFillBaseReturn = false;
+        SaveManager.Instance?.SaveGame();
+        RefreshUI();
+    }
+
+    // Display
+
+    private void RefreshUI()
+    {
+        var isShown = CanShowUnlockedPiggyBank();
+        Show(piggyBankPanel, isShown);
+        if (!isShown)
+        {
+            closeRoutine?.Stop();
+            isOpen = false;
+            Show(piggyBankInfoPanel, false);
+            return;
+        }
+        var target = GetTargetEnergy();
+        var isFull = IsOfferActive();
+        var content = isFull ? target : usedEnergy;
+        Show(iconDeactive, !isFull);
+        Show(IconActive, isFull);
+        if (sliderImage is not null) sliderImage.Sprite = isFull ? sliderOn : slideroff;
+        Fill(slider);
+        Fill(sliderInfoPanel);
+        if (sliderInfoPanel is not null) sliderInfoPanel.Visible = !isFull;
+        if (sliderText is not null) sliderText.Text = isFull ? "BANK FULL!" : string.Create(CultureInfo.InvariantCulture, $"{content}/{target}");
+        if (isOpen) RefreshInfoPanelContent();
+
+        void Fill(Slider? bar)
+        {
+            if (bar is null) return;
+            (bar.Min, bar.Max) = (0f, Math.Max(1, target));
+            bar.SetWithoutNotify(content);
+        }
+    }
+
+    private void RefreshInfoPanelContent()
+    {
+        var isFull = IsOfferActive();
+        Show(offerObje, true);
+        Show(offerDescriptionObje, !isFull);
+        Show(infoIconDeactive, !isFull);
+        Show(infoIconActive, isFull);
+        if (shopBtn is not null) shopBtn.button.Interactable = isFull;
+    }
+
+    private static void Show(UiNode? node, bool isShown)
+    {
+        if (node is not null) node.Visible = isShown;
+    }
+
+    public void Open()
+    {
+        if (!CanShowUnlockedPiggyBank()) return;
+        Subscribe();
+        if (isOpen) return;
+        isOpen = true;
+        closeRoutine?.Stop();
+        Show(piggyBankInfoPanel, true);
+        RefreshInfoPanelContent();
+        Trigger(infoPanelAnimator, "hide", "show");
+    }
+
+    public void Close()
+    {
+        if (!isOpen) return;
+        isOpen = false;
+        Trigger(infoPanelAnimator, "show", "hide");
+        closeRoutine?.Stop();
+        closeRoutine = StartRoutine(CloseAfterDelay());
+    }
+
+    private IEnumerator<Wait> CloseAfterDelay()
+    {
+        yield return Wait.Seconds(closeDelay);
+        Show(piggyBankInfoPanel, false);
+    }
+
+    private static void Trigger(Animator? animator, string off, string on)
+    {
+        animator?.ResetTrigger(off);
+        animator?.SetTrigger(on);
+    }
+
+    // The way back to the menu
+
+    /// <summary>It was unlocked by the run that goes on.</summary>
+    public void DelayUnlockedPanelUntilBaseReturn() => waitForBaseReturnAfterUnlock = true;
+
+    public void RefreshForSoftRestart()
+    {
+        StopEnergyFlyRoutine();
+        waitForBaseReturnAfterUnlock = false;
+        RefreshUI();
+        if (CanShowUnlockedPiggyBank()) Trigger(piggyBankPanelAnimator, "hide", "show");
+        if (!openInfoPanelAfterFirstFillBaseReturn) return;
+        openInfoPanelAfterFirstFillBaseReturn = false;
+        if (IsOfferActive()) Open();
+    }
+
+    public void HidePanelForOverlay()
+    {
+        Close();
+        Show(piggyBankPanel, false);
+    }
+
+    public void RefreshAfterOverlayClosed() => RefreshUI();
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Korvane.Game.Scenes;
+
+/// <summary>The piggy bank beside the fighter, and the panel that sells it.</summary>
+public static class PiggyBankPanel
+{
+    private const int Order = -99, InfoOrder = 11;
+    private const int EnergyToFill = 100, EnergyForSale = 100;
+
+    /// <summary>On a canvas of its own: the energy of a run flies into it when the menu is gone.</summary>
+    public static void Build(InGameUIMenuController menu, Vector2 place, float size)
+    {
+        var canvas = Kit.Canvas("PiggyBank", Order);
+        var holder = menu.piggyBankCounter = canvas.Group("PiggyPlace", size, size).At(Dock.TopRight, place.X, place.Y);
+        var panel = holder.Group("PiggyPanel", size, size);
+        PiggyBankController bank = null!; // the taps below come later
+        var button = panel.IconButton("Piggy", "piggy", tap: () => bank.Open(), size: size);
+        var bar = panel.Bar("Content", "blue", size + 26f, 50f).At(Dock.Bottom, 0f, 4f);
+        bank = new PiggyBankController
+        {
+            piggyBankSO = new PiggyBankSO { needEnergyToActivateOffer = EnergyToFill },
+            piggyBankPanel = panel, piggyBankPanelAnimator = panel.Animated(), iconDeactive = button.Icon, IconActive = button.Face.Icon("piggy-full", size * 0.66f).At(Dock.Center, 0f, 8f),
+            slider = bar, sliderImage = bar.FillPicture, sliderText = bar.Label,
+            flyingEnergyIconParent = canvas.Group("Flight").Filling(), flyingEnergyIconTemplate = static parent => parent.Icon("energy", 84f),
+            energyFlyStartPoint = Scene.Find<EnergyFrame>(includeInactive: true)?.icon, energyFlyTargetPoint = button.Node,
+        };
+        BuildInfo(bank);
+        canvas.Object.Add(bank);
+    }
+
+    private static void BuildInfo(PiggyBankController bank)
+    {
+        var panel = bank.piggyBankInfoPanel = Kit.Canvas("PiggyBankInfo", InfoOrder).Group("Info").Filling();
+        panel.Dim();
+        var body = panel.Block("panel", 1140f, 1420f, "Body");
+        body.BlocksPointer = true;
+        bank.infoPanelAnimator = body.Animated();
+        bank.infoIconActive = body.Group("Full").At(Dock.Top, 0f, -400f);
+        bank.infoIconActive.Rays(900f);
+        bank.infoIconActive.Icon("piggy-full", 430f);
+        bank.infoIconDeactive = body.Icon("piggy", 400f, "Filling").At(Dock.Top, 0f, -400f);
+        body.Ribbon("PIGGY BANK", 912f).At(Dock.Top, 0f, -8f);
+        body.IconButton("Close", "close", look: Look.Alarm, tap: bank.Close, size: 130f).At(Dock.TopRight, -34f, -34f);
+
+        var bar = bank.sliderInfoPanel = body.Bar("Content", "blue", 860f).At(Dock.Top, 0f, -690f);
+        ((KitBar)bar).Node.Icon("energy", 110f).At(Dock.Left, 0f, 4f);
+        bank.offerDescriptionObje = body.Text("The energy of every run goes into the pig.\nA full pig can be bought.", TextSize.Body, Kit.Soft, wrapAt: 960f, name: "How").At(Dock.Top, 0f, -810f);
+
+        var offer = bank.offerObje = body.Block("inset", 980f, 440f, "Offer").At(Dock.Bottom, 0f, 286f);
+        var sum = offer.Group("Sum", 0f, 150f).At(Dock.Top, 0f, -104f).Row(18f, fits: true);
+        sum.Icon("energy", 140f);
+        sum.Text(EnergyForSale.ToString(CultureInfo.InvariantCulture), TextSize.Title, Kit.Gold).FitsNode = true;
+        var buy = offer.MainButton("BuyPiggy", "", Look.Go, width: 640f).At(Dock.Bottom, 0f, 130f);
+        bank.shopBtn = buy.Object.Add(new ShopButton
+        {
+            button = buy, Product = new ShopProductDataSO { ProductId = "korvane_piggybank_offer", RewardAmount = EnergyForSale, OriginalPriceUSD = 31.99f, FallbackPriceText = "$31.99" },
+        });
+        bank.confettie = body.Group("Confetti").At(Dock.Top, 0f, -400f).Object.Add(new UiBurst { sprites = ["Coins", "star", "energy"], count = 36, speed = 2000f, size = 90f, life = 1.4f });
+        panel.Visible = false;
+    }
+}

@@ -1,0 +1,130 @@
+using System.Globalization;
+
+namespace Korvane.Game.Shop;
+
+/// <summary>Opens when a run cannot be paid, and offers some energy for an advertisement a few times a day.</summary>
+public class NoEnergyPanel : Singleton<NoEnergyPanel>
+{
+    public required KitWindow window;
+    public Label? _energyText, rewardedCounter;
+    public KitButton? _goToDungeonButton, _watchAdButton, _weeklyFreeAdButton;
+
+    /// <summary>Takes the place of the offers when those of the day are used up.</summary>
+    public UiNode? watchAdButtonTimer;
+    public UiNode? weeklyTimerIcon, rewardedTimerIcon;
+
+    private EnergyHandler? _energy;
+
+    public event Action? OnPanelOpened, OnPanelClosed;
+
+    public bool IsOpen => window.IsOpen;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        window.Closed += () => OnPanelClosed?.Invoke();
+        if (_watchAdButton is not null) _watchAdButton.Clicked += OnWatchAdButtonClicked;
+        if (_weeklyFreeAdButton is not null) _weeklyFreeAdButton.Clicked += WeeklyButtonClicked;
+        if (_goToDungeonButton is not null) _goToDungeonButton.Clicked += OnGoToDungeonClicked;
+    }
+
+    protected override void Start()
+    {
+        if ((_energy = EnergyHandler.GetInstance()) is { } energy) energy.OnEnergyChange += RefreshEnergyText;
+        GameManager.OnDailyReset += RefreshRewardedBtnActivation;
+        RefreshEnergyText();
+        RefreshRewardedBtnActivation();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_energy.Live() is { } energy) energy.OnEnergyChange -= RefreshEnergyText;
+        GameManager.OnDailyReset -= RefreshRewardedBtnActivation;
+    }
+
+    public static void Open() => Instance?.OpenWindow();
+
+    private void OpenWindow()
+    {
+        if (IsOpen) return;
+        RefreshEnergyText();
+        RefreshRewardedBtnActivation();
+        window.Open();
+        OnPanelOpened?.Invoke();
+    }
+
+    public void Close() => window.Close();
+
+    public void RefreshEnergyText()
+    {
+        var energy = EnergyHandler.GetInstance();
+        if (_energyText is not null) _energyText.Text = string.Create(CultureInfo.InvariantCulture, $"{energy?.Energy ?? 0}/{energy?.MaxEnergy ?? 0}");
+    }
+
+    public void RefreshRewardedBtnActivation()
+    {
+        var game = GameManager.Instance;
+        var canClaim = game?.CanRewardedActive(RewardedType.claimNoEnergyReward) ?? false;
+        var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
+        Show(watchAdButtonTimer, !canClaim);
+        Show(_watchAdButton?.Node, canClaim && !isWeekly);
+        Show(_weeklyFreeAdButton?.Node, canClaim && isWeekly);
+        Show(weeklyTimerIcon, isWeekly);
+        Show(rewardedTimerIcon, !isWeekly);
+        Show(_goToDungeonButton?.Node, SaveLoadManager.IsUnlocked("lockDungeon"));
+        if (rewardedCounter is null) return;
+        var left = (game?.GetRewardedMaxValues(RewardedType.claimNoEnergyReward) ?? 0) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimNoEnergyReward);
+        rewardedCounter.Text = $"{Math.Max(0, left)} LEFT TODAY";
+    }
+
+    private static void Show(UiNode? node, bool isShown)
+    {
+        if (node is not null) node.Visible = isShown;
+    }
+
+    public void OnWatchAdButtonClicked()
+    {
+        if (ShopManager.Instance is { IsWeeklyAddActive: true })
+        {
+            RefreshRewardedBtnActivation();
+            return;
+        }
+        if (AdManager.Instance is not { } ads)
+        {
+            Log.Error("[NoEnergyPanel] AdManager.Instance is null!");
+            return;
+        }
+        SetWatchable(false);
+        ads.ShowRewardedForEnergy(_ =>
+        {
+            SetWatchable(true);
+            RefreshRewardedBtnActivation();
+        });
+    }
+
+    private void SetWatchable(bool isWatchable)
+    {
+        if (_watchAdButton is not null) _watchAdButton.Interactable = isWatchable;
+    }
+
+    public void WeeklyButtonClicked()
+    {
+        if (EnergyHandler.GetInstance() is not { } energy)
+        {
+            Log.Error("[AdManager] EnergyHandler is null! Cannot grant energy reward.");
+            return;
+        }
+        var amount = AdManager.Instance?.EnergyRewardPerAd ?? 0;
+        if (CurrenciesHandler.GetInstance() is { } currencies) currencies.Spawn2DEnergy(amount, Vector3.One);
+        else energy.AddEnergy(amount);
+        GameManager.Instance?.RewardedClaimed(RewardedType.claimNoEnergyReward);
+        RefreshRewardedBtnActivation();
+    }
+
+    /// <summary>A dungeon has tickets of its own.</summary>
+    public void OnGoToDungeonClicked()
+    {
+        Close();
+        InGameUIMenuController.instance?.ActivateDungeon();
+    }
+}
