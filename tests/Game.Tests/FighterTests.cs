@@ -146,17 +146,17 @@ public sealed class FighterTests
     {
         using var ring = new Ring();
         var costume = ring.Player.Get<PlayerCostumeController>()!;
-        var (gloves, shorts) = (costume.ItemInfos[0].Models[0], costume.ItemInfos[1].Models[0]);
-        var plain = gloves.Tint;
+        var (gloves, shorts) = (costume.ItemInfos[0].Parts[0].Model, costume.ItemInfos[1].Parts[0].Model);
+        var plain = gloves.Mesh;
         costume.OpenItem(ItemSlot.Gloves, 999, isStart: true);
-        Assert.Equal(plain, gloves.Tint);
+        Assert.Equal(plain, gloves.Mesh);
         costume.OpenItem(ItemSlot.Gloves, 1, isStart: true);
         costume.OpenItem(ItemSlot.Short, 1, isStart: true);
-        Assert.NotEqual(plain, gloves.Tint);
+        Assert.NotEqual(plain, gloves.Mesh);
         Assert.True(shorts.Enabled);
         costume.CloseItem(ItemSlot.Gloves, 1);
         costume.CloseItem(ItemSlot.Short, 1);
-        Assert.Equal((plain, false), (gloves.Tint, shorts.Enabled));
+        Assert.Equal((plain, false), (gloves.Mesh, shorts.Enabled));
     }
 
     [Fact]

@@ -6,7 +6,8 @@ namespace Korvane.Desktop.Meshes;
 /// <summary>The player's fighter. His arms are tubes of their own that start inside the shoulders.</summary>
 public static class FighterMesh
 {
-    public static Sculpture Build(Skeleton k)
+    /// <param name="isCapped">Without what would not fit under a helmet.</param>
+    public static Sculpture Build(Skeleton k, bool isCapped = false)
     {
         var head = new Vector3(0f, 1.92f, 0.05f);
         Vector3 F(float x, float y, float z) => head + new Vector3(x, y, z);
@@ -31,9 +32,9 @@ public static class FighterMesh
             new Piece(Palette.White, 0.035f, 0.02f, Both(s => [Ball(Bone.Shin(s), S(0.24f, 0.055f, 0.11f, s), new(0.195f, 0.08f, 0.305f)), Ring(Bone.Shin(s), S(0.225f, 0.40f, 0.01f, s), 0.145f, 0.145f, 0.045f),
                 Limb(Bone.Shin(s), S(0.17f, 0.305f, 0.165f, s), S(0.28f, 0.305f, 0.165f, s), 0.02f, 0.02f), Limb(Bone.Shin(s), S(0.175f, 0.24f, 0.2f, s), S(0.285f, 0.24f, 0.2f, s), 0.02f, 0.02f)]), 0.2f),
             new Piece(Palette.Hair, 0.04f, 0.07f, [Ball(Bone.Head, F(0f, 0.045f, -0.04f), new(0.35f, 0.35f, 0.33f)).Cut(F(0f, 0.14f, 0.12f), new(0f, -1f, 0.95f)),
-                Limb(Bone.Head, F(-0.13f, 0.31f, 0.20f), F(0.15f, 0.38f, 0.13f), 0.095f, 0.12f), Limb(Bone.Head, F(0f, 0.35f, 0.02f), F(0.03f, 0.30f, -0.17f), 0.14f, 0.12f)], 0.25f),
-            new Piece(Palette.Red, 0.035f, 0.02f, [Ring(Bone.Head, F(0f, 0.15f, 0f), 0.298f, 0.283f, 0.048f), Sphere(Bone.Head, F(0f, 0.15f, -0.34f), 0.06f),
-                Limb(Bone.Head, F(0.02f, 0.14f, -0.35f), F(0.15f, -0.02f, -0.50f), 0.05f, 0.035f), Limb(Bone.Head, F(-0.02f, 0.14f, -0.35f), F(-0.10f, -0.08f, -0.46f), 0.05f, 0.035f)], 0.3f),
+                .. isCapped ? [] : (Shape[])[Limb(Bone.Head, F(-0.13f, 0.31f, 0.20f), F(0.15f, 0.38f, 0.13f), 0.095f, 0.12f), Limb(Bone.Head, F(0f, 0.35f, 0.02f), F(0.03f, 0.30f, -0.17f), 0.14f, 0.12f)]], 0.25f),
+            new Piece(Palette.Red, 0.035f, 0.02f, [Ring(Bone.Head, F(0f, 0.15f, 0f), 0.298f, 0.283f, 0.048f), .. isCapped ? [] : (Shape[])[Sphere(Bone.Head, F(0f, 0.15f, -0.34f), 0.06f),
+                Limb(Bone.Head, F(0.02f, 0.14f, -0.35f), F(0.15f, -0.02f, -0.50f), 0.05f, 0.035f), Limb(Bone.Head, F(-0.02f, 0.14f, -0.35f), F(-0.10f, -0.08f, -0.46f), 0.05f, 0.035f)]], 0.3f),
             new Piece(Palette.White, 0.02f, 0.01f, Both(s => Ball(Bone.Head, E(0.125f, 0.02f, 0.265f, s), new(0.082f, 0.095f, 0.055f))), 0.3f),
             new Piece(Palette.Ink, 0.014f, 0.01f, Both(s => Ball(Bone.Head, E(0.112f, 0.015f, 0.312f, s), new(0.043f, 0.058f, 0.025f))), 0.8f),
             new Piece(Palette.White, 0.009f, 0.01f, Both(s => Ball(Bone.Head, E(0.112f, 0.015f, 0.312f, s) + new Vector3(-0.014f, 0.024f, 0.016f), new Vector3(0.014f, 0.016f, 0.014f))), 0.8f),

@@ -34,9 +34,8 @@ public static class MeshLibrary
         (MeshNames.ArmTube, () => new MeshSource(new MeshData().Chain(Rigs.ArmBones, 3, 14, Palette.White, 0.12f), shadow: new MeshData().Chain(Rigs.ArmBones, 1, 6, Palette.White, 0f))),
         (MeshNames.Glove, () => Detailed(Props.Glove(0))),
         (MeshNames.GloveLeft, () => Detailed(Props.Glove(1))),
-        (MeshNames.WornShorts, () => Detailed(WornMeshes.Shorts())),
-        (MeshNames.WornHelmet, () => Detailed(WornMeshes.Helmet())),
-        (MeshNames.WornShoes, () => Detailed(WornMeshes.Shoes())),
+        .. ItemMeshes.All.Select(m => (m.Key, (Func<MeshSource>)(() => m.Value.Value))),
+        (WornMeshNames.FighterCapped, () => Detailed(FighterMesh.Build(Rigs.Fighter.Skeleton, isCapped: true))),
         (MeshNames.Ring, () => new MeshSource(ArenaMeshes.Ring(), shadow: ArenaMeshes.RingShadow())),
         (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), kind: MeshKind.Ground) { Painting = Paintings.Canvas() }),
         (MeshNames.Floor, () => new MeshSource(ArenaMeshes.Floor(), kind: MeshKind.Ground)),
@@ -138,7 +137,7 @@ public static class MeshLibrary
     private static MeshSource Spectator(bool isCheering) =>
         MeshSource.Of(ArenaMeshes.Spectator(isCheering), 0.1f, 0.0025f, 0.005f, 0.01f, 0.02f) with { Shadow = null, Kind = MeshKind.Ground };
 
-    private static MeshSource Detailed(Sculpture s) => MeshSource.Of(s, 0.009f, 0.0012f, 0.003f, 0.0055f);
+    internal static MeshSource Detailed(Sculpture s) => MeshSource.Of(s, 0.009f, 0.0012f, 0.003f, 0.0055f);
 
     private static MeshSource Small(Sculpture s) => MeshSource.Of(s, 0.03f, 0.003f, 0.010f);
 

@@ -77,7 +77,7 @@ public static class ItemTable
     /// <param name="traits">From uncommon to legendary.</param>
     private static ItemDB.Item Item(ItemSlot slot, int id, string name, string text, ItemDB.StatPlayer[] stats, params (ItemSpecialEffect Effect, float Value)[] traits) => new()
     {
-        slot = slot, id = id, uIName = name, description = text, icon = Icon(slot, id), itemRarity = (ItemRarity)id, mergeItemID = id,
+        slot = slot, id = id, uIName = name, description = text, icon = WornMeshNames.Of(slot, id), itemRarity = (ItemRarity)id, mergeItemID = id,
         statsWRarity = [.. Enum.GetValues<ItemRarity>().Select(rarity => Tier(rarity, stats, rarity == ItemRarity.Common ? default : traits[(int)rarity - 1]))],
         upgradePrices = [new() { prices = new() { startPrice = 1, priceIncrease = 1, rarityPrices = RarityPrices } }],
         itemCountsForStackUpgrade = [.. Enumerable.Range(2, ItemDB.MaxLevel)],
@@ -93,7 +93,4 @@ public static class ItemTable
     };
 
     private static float[] GrowthOf(PlayerStatType stat) => stat is damage or maxhp ? Growth : SmallGrowth;
-
-    /// <summary>The picture of an item, which is that of its mesh.</summary>
-    public static string Icon(ItemSlot slot, int id) => $"{slot}-{id}".ToLowerInvariant();
 }

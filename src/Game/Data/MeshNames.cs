@@ -17,9 +17,6 @@ public static class MeshNames
     /// <summary>Right and left. Wrist at the origin, knuckles towards +z, as large as a head. Tint is the leather.</summary>
     public const string Glove = "glove", GloveLeft = "glove-left";
 
-    /// <summary>Clothes on the fighter's skeleton. Tint is the cloth.</summary>
-    public const string WornShorts = "worn-shorts", WornHelmet = "worn-helmet", WornShoes = "worn-shoes";
-
     /// <summary>The place: each is one model at the world's origin. The crowd fills the stands by itself.</summary>
     public const string Ring = "ring", Canvas = "canvas", Floor = "floor", Stands = "stands", Crowd = "crowd";
 

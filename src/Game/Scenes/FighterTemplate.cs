@@ -13,8 +13,11 @@ public static class FighterTemplate
 
     private static readonly Colour Skin = 0xF6B98C, Leather = 0xF7263F;
 
-    /// <summary>Colours of the items by their id: gloves, shorts, helmets and shoes share them.</summary>
-    private static readonly Colour[] ItemColours = [0x2F7BFF, 0x2FCB6B, 0xFF8A1F, 0x9B4DFF, 0x17B7D9, 0xF04A8A, 0xFFC928, 0xF4F7FF];
+    private const int ItemsPerPlace = 5;
+
+    /// <summary>The body under each helmet: only the last leaves room for the hair.</summary>
+    private static readonly string[] BodiesUnderHelmets =
+        [WornMeshNames.FighterCapped, WornMeshNames.FighterCapped, WornMeshNames.FighterCapped, WornMeshNames.FighterCapped, MeshNames.Fighter];
 
     /// <summary>The fighter of a run, at the middle of the ring.</summary>
     public static PlayerBehaviour Build() => Scene.Build(() =>
@@ -66,16 +69,17 @@ public static class FighterTemplate
         {
             ItemInfos =
             [
-                new(ItemSlot.Gloves, gloves, ItemColours, Bare: Leather),
-                new(ItemSlot.Short, [Worn(MeshNames.WornShorts)], ItemColours),
-                new(ItemSlot.Helmet, [Worn(MeshNames.WornHelmet)], ItemColours),
-                new(ItemSlot.Shoes, [Worn(MeshNames.WornShoes)], ItemColours),
+                new(ItemSlot.Gloves, [.. gloves.Select((glove, i) => new PlayerCostumeController.Part(glove, Looks(id => i % 2 == 0 ? WornMeshNames.Of(ItemSlot.Gloves, id) : WornMeshNames.LeftGlove(id)), Bare: glove.Mesh))]),
+                new(ItemSlot.Short, Worn(ItemSlot.Short)),
+                new(ItemSlot.Helmet, Worn(ItemSlot.Helmet), new(body, BodiesUnderHelmets, Bare: body.Mesh)),
+                new(ItemSlot.Shoes, Worn(ItemSlot.Shoes)),
             ],
             equipParticle = Part(root.Transform, "Equip", new Vector3(0f, 1.2f, 0f)).Add(new ParticleSystem { Spec = Sparkle }),
         });
         return rig;
 
-        WornModel Worn(string mesh) => model.Add(new WornModel { Mesh = mesh, wearer = body, Enabled = false });
+        PlayerCostumeController.Part Worn(ItemSlot slot) => new(model.Add(new WornModel { wearer = body, Enabled = false }), Looks(id => WornMeshNames.Of(slot, id)));
+        static string[] Looks(Func<int, string> mesh) => [.. Enumerable.Range(0, ItemsPerPlace).Select(mesh)];
     }
 
     private static AttackArmConf AddArm(Transform parent, int index, out Model glove)

@@ -10,8 +10,10 @@ public class WornModel : Model
 /// <summary>Shows the worn items on a figure of the player, and its grey look.</summary>
 public class PlayerCostumeController : Component
 {
-    /// <summary>One kind of item: where it is seen, its colour by item id, and what shows without one.</summary>
-    public sealed record ItemInfo(ItemSlot Slot, Model[] Models, Colour[] Colours, Colour? Bare = null);
+    /// <summary>Something that shows an item: a mesh for each item by its id, and what it shows without one.</summary>
+    public sealed record Part(Model Model, string[] Meshes, string? Bare = null);
+
+    public sealed record ItemInfo(ItemSlot Slot, params Part[] Parts);
 
     public ItemInfo[] ItemInfos = [];
     public ParticleSystem? equipParticle;
@@ -21,9 +23,10 @@ public class PlayerCostumeController : Component
     {
         foreach (var info in ItemInfos)
         {
+            if (info.Slot != slot) continue;
             // A save may name an item that no longer exists.
-            if (info.Slot != slot || id < 0 || id >= info.Colours.Length) continue;
-            Show(info, info.Colours[id]);
+            foreach (var part in info.Parts)
+                if (id >= 0 && id < part.Meshes.Length) Show(part.Model, part.Meshes[id]);
             if (!isStart) equipParticle?.Play();
         }
     }
@@ -31,16 +34,14 @@ public class PlayerCostumeController : Component
     public void CloseItem(ItemSlot slot, int id)
     {
         foreach (var info in ItemInfos)
-            if (info.Slot == slot) Show(info, info.Bare);
+            if (info.Slot == slot)
+                foreach (var part in info.Parts) Show(part.Model, part.Bare);
     }
 
-    private static void Show(ItemInfo info, Colour? colour)
+    private static void Show(Model model, string? mesh)
     {
-        foreach (var model in info.Models)
-        {
-            model.Enabled = colour is not null;
-            if (colour is { } tint) model.Tint = tint;
-        }
+        model.Enabled = mesh is not null;
+        if (mesh is not null) model.Mesh = mesh;
     }
 
     public void SetMaterialsGray() => SetGrey(1f);
@@ -49,6 +50,6 @@ public class PlayerCostumeController : Component
     private void SetGrey(float grey)
     {
         foreach (var info in ItemInfos)
-            foreach (var model in info.Models) model.Grey = grey;
+            foreach (var part in info.Parts) part.Model.Grey = grey;
     }
 }
