@@ -81,9 +81,8 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
     /// <summary>A control that is just opening or covered gets a moment, as a person would give it.</summary>
     private string? Press(string name, float seconds)
     {
-        if (!WaitFor(() => UiSystem.Find(name) is { IsCovered: false }, Patience))
-            return UiSystem.Find(name) is null ? "it is not there" : "something lies over it";
-        var place = UiSystem.ToWindow(UiSystem.Find(name)!.Value.Point);
+        if (!WaitFor(() => Find(name) is { IsCovered: false }, Patience)) return Find(name) is null ? "it is not there" : "something lies over it";
+        var place = UiSystem.ToWindow(Find(name)!.Value.Point);
         if (place.X < 0f || place.Y < 0f || place.X >= UiSystem.WindowSize.X || place.Y >= UiSystem.WindowSize.Y)
             return "it lies outside the window";
         MoveMouse(place);
@@ -93,6 +92,13 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
         Send(MouseUp, (int)MouseButton.Left);
         Advance(2f * frame);
         return null;
+    }
+
+    /// <summary>In the interface, else a thing in the world by its object's name.</summary>
+    private static (Vector2 Point, bool IsCovered)? Find(string name)
+    {
+        if (UiSystem.Find(name) is { } found) return (found.Point, found.IsCovered);
+        return Scene.FindObject(name) is { } thing && UiSystem.WorldToCanvas(thing.Transform.Position) is { } point ? (point, UiSystem.HitTest(point) is not null) : null;
     }
 
     private static void MoveMouse(Vector2 pixel)

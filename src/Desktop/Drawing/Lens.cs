@@ -42,22 +42,22 @@ public readonly struct Lens
     public float SizeOf(Vector3 place, float length) => length / (MathF.Max(DepthOf(place), Near) * _tanY * 2f);
 
     /// <summary>
-    /// The view of a lamp far away, fitted to what this lens sees of the ground within a radius about the origin,
+    /// The view of a lamp far away, fitted to what this lens sees of the ground within a radius about a place,
     /// so that every bit of the shadow texture serves the picture.
     /// </summary>
-    public Matrix4x4 Lamp(Vector3 towardsLamp, float ground, float reach)
+    public Matrix4x4 Lamp(Vector3 towardsLamp, Vector3 about, float ground, float reach)
     {
         var back = new Vector3(_view.M13, _view.M23, _view.M33);
         // Turned with the camera, the fitted frame stays small.
-        var view = ViewMatrix(towardsLamp * 40f, Geometry.LookRotation(-towardsLamp, MathF.Abs(back.Y) > 0.99f ? Up : -back.Flat()));
+        var view = ViewMatrix(about + towardsLamp * 40f, Geometry.LookRotation(-towardsLamp, MathF.Abs(back.Y) > 0.99f ? Up : -back.Flat()));
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         for (var corner = 0; corner < 4; corner++)
         {
             var ray = -back + Right * (corner % 2 == 0 ? -_tanX : _tanX) + Up * (corner < 2 ? -_tanY : _tanY);
             var way = ray.Y < -1e-3f ? MathF.Min((ground - Eye.Y) / ray.Y, 80f) : 80f;
             var place = Eye + ray * way;
-            var flat = place.Flat().Length();
-            if (flat > reach) place *= reach / flat;
+            var flat = place.Flat() - about.Flat();
+            if (flat.Length() > reach) place = about + flat * (reach / flat.Length());
             // Figures rise above the ground they stand on.
             for (var height = ground; height < ground + 5f; height += 4f)
             {

@@ -48,6 +48,7 @@ public static class Shaders
         uniform sampler2D shadowMap;
         uniform mat4 shadowMatrix;
         uniform vec3 eye;
+        uniform vec4 middle;                        // of the pool of light, and its size
         uniform vec3 keyDirection;
         uniform vec3 keyColour;
         uniform vec3 fillColour;
@@ -79,7 +80,7 @@ public static class Shaders
             float open = look.z * look.z;
             float wrap = smoothstep(0.30, 0.95, dot(n, keyDirection) * 0.5 + 0.5);
             float key = wrap > 0.0 ? wrap * mix(0.18, 1.0, lit(n)) : 0.0;
-            float pool = mix(fogRange.w, 1.0, smoothstep(15.0, 5.0, length(worldPosition.xz)));
+            float pool = mix(fogRange.w, 1.0, smoothstep(15.0, 5.0, length(worldPosition.xz - middle.xz) / middle.w));
             vec3 light = mix(groundAmbient, skyAmbient, n.y * 0.5 + 0.5) * open
                        + keyColour * key * mix(open, 1.0, 0.6) * pool
                        + fillColour * max(dot(n, normalize(vec3(0.9, 0.06, -0.4))), 0.0) * open;
@@ -142,6 +143,55 @@ public static class Shaders
         uniform sampler2D sheet;
         out vec4 result;
         void main() { result = texture(sheet, uv) * tint; }
+        """;
+
+    /// <summary>One lying sheet for each layer of a cloud bank.</summary>
+    public const string CloudVertex = """
+        #version 330
+        uniform mat4 viewProjection;
+        uniform vec4 place;                         // and the time
+        uniform vec4 size;                          // across, along, lowest and highest layer
+        out vec3 world; out vec2 uv; out float layer;
+
+        void main() {
+            const vec2 corners[6] = vec2[](vec2(0, 0), vec2(1, 0), vec2(1, 1), vec2(0, 0), vec2(1, 1), vec2(0, 1));
+            uv = corners[gl_VertexID];
+            layer = float(gl_InstanceID);
+            world = place.xyz + vec3((uv.x - 0.5) * size.x, mix(size.z, size.w, layer * 0.5), (uv.y - 0.5) * size.y);
+            gl_Position = viewProjection * vec4(world, 1.0);
+        }
+        """;
+
+    public const string CloudPicture = """
+        #version 330
+        in vec3 world; in vec2 uv; in float layer;
+        uniform sampler2D cover;
+        uniform sampler2D puffs;                    // slope and height
+        uniform vec4 place;
+        uniform vec3 eye;
+        uniform vec3 keyDirection;
+        uniform vec3 light;
+        uniform vec3 shade;
+        uniform vec3 fogLow;
+        uniform vec3 fogHigh;
+        uniform vec4 fogRange;
+        out vec4 result;
+
+        void main() {
+            float thick = texture(cover, uv).r;
+            if (thick < 0.01) discard;
+            vec2 drift = vec2(0.006, 0.004) * place.w;
+            vec3 puff = texture(puffs, world.xz / 24.0 + drift * (1.0 + layer * 0.4) + layer * vec2(0.37, 0.61)).rgb;
+            // Thin cover leaves only the tops of the puffs, and higher layers are made of tops alone.
+            float least = 1.0 - thick * 1.3 + layer * 0.34;
+            float opacity = smoothstep(least, least + 0.22, puff.b) * smoothstep(0.0, 0.35, thick);
+            vec2 slope = puff.rg * 2.0 - 1.0;
+            float lit = clamp(dot(normalize(vec3(slope.x, 0.8, slope.y)), keyDirection) * 0.7 + puff.b * 0.35 - 0.16 + layer * 0.08, 0.0, 1.0);
+            vec3 colour = mix(shade, light, lit);
+            float far = smoothstep(fogRange.x, fogRange.y, distance(eye, world));
+            colour = mix(colour, mix(fogLow, fogHigh, gl_FragCoord.y / fogRange.z), far);
+            result = vec4(colour * opacity, opacity);
+        }
         """;
 
     /// <summary>

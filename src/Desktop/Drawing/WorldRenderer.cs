@@ -28,6 +28,9 @@ public sealed class WorldRenderer
     private readonly List<DrawnMesh> _solid = [], _seeThrough = [];
     private readonly Crowd _crowd = new();
     private readonly Sparks _sparks = new();
+    private readonly Clouds _clouds = new();
+    private bool _isCloudy;
+    private Vector4 _middle;
     private readonly uint _shadowBuffer = Rlgl.LoadFramebuffer(), _shadowTexture = Rlgl.LoadTextureDepth(ShadowSize, ShadowSize, false);
     private RenderTexture2D _target;
     private float _quality = 1.5f;
@@ -107,7 +110,8 @@ public sealed class WorldRenderer
     {
         var lighting = Scene.Find<Lighting>();
         (_mood, _hall) = lighting is null || lighting.Mood == default ? (DefaultMood, Moods.Chapter(0)) : (lighting.Mood, lighting.Surroundings);
-        _lamp = _lens.Lamp(Vector3.Normalize(_mood.TowardsKey), ArenaPlan.GroundLevel, 15f);
+        _middle = new Vector4(lighting?.Middle ?? default, lighting?.Spread ?? 1f);
+        _lamp = _lens.Lamp(Vector3.Normalize(_mood.TowardsKey), lighting?.Middle ?? default, ArenaPlan.GroundLevel, 15f * _middle.W);
     }
 
     private void Collect()
@@ -125,6 +129,7 @@ public sealed class WorldRenderer
             if (model.Mesh == MeshNames.Crowd) _crowd.Add(mesh, Find(MeshLibrary.Cheering)!, _bones, _lens, _hall.Crowd.Rgb);
             else Add(model, mesh);
         }
+        _isCloudy = _clouds.Collect();
         _sparks.Collect(_lens);
         _sparks.Upload();
         _bones.Upload();
@@ -236,6 +241,7 @@ public sealed class WorldRenderer
         Begin(_lit, _lens.Matrix);
         _lit.Set("shadowMatrix", _lamp);
         _lit.Set("eye", _lens.Eye);
+        _lit.Set("middle", _middle);
         _lit.Set("keyDirection", Vector3.Normalize(_mood.TowardsKey));
         _lit.Set("keyColour", _mood.Key.Rgb);
         _lit.Set("fillColour", _mood.Fill.Rgb);
@@ -253,6 +259,11 @@ public sealed class WorldRenderer
         Begin(_sheer, _lens.Matrix);
         _sheer.Set("lift", 0.0001f);
         foreach (var mesh in _seeThrough) Submit(mesh);
+        if (_isCloudy)
+        {
+            _clouds.Draw(_lens, _hall, _mood.TowardsKey, height);
+            DrawCalls++;
+        }
         if (_sparks.Count > 0)
         {
             _sparks.Draw(_lens);

@@ -7,7 +7,7 @@ namespace Korvane.Desktop.Meshes;
 public static class Paintings
 {
     /// <summary>Gives the card a copy with all smaller sizes; the painting keeps its memory.</summary>
-    public static unsafe uint Upload(SKBitmap painting)
+    public static unsafe uint Upload(SKBitmap painting, TextureWrap wrap = TextureWrap.Clamp)
     {
         var texture = Raylib.LoadTextureFromImage(new Image
         {
@@ -15,7 +15,7 @@ public static class Paintings
         });
         Raylib.GenTextureMipmaps(ref texture);
         Raylib.SetTextureFilter(texture, TextureFilter.Anisotropic8X);
-        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
+        Raylib.SetTextureWrap(texture, wrap);
         return texture.Id;
     }
 

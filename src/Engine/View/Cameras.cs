@@ -80,6 +80,9 @@ public class FreeLookCamera : VirtualCamera
 /// <summary>Turns the live virtual camera into the picture's view, blending when another one becomes live. Works in real time.</summary>
 public class CameraBrain : Component
 {
+    /// <summary>A flight from farther away would only be a blur, so it is a cut.</summary>
+    private const float FarthestFlight = 80f;
+
     private VirtualCamera? _live;
     private View _from;
     private float _blendTime, _blended;
@@ -96,7 +99,7 @@ public class CameraBrain : Component
         if (best != _live)
         {
             _from = View;
-            _blendTime = _live is null ? 0f : DefaultBlend;
+            _blendTime = _live is null || Vector3.Distance(View.Position, best.View.Position) > FarthestFlight ? 0f : DefaultBlend;
             _blended = 0f;
             _live = best;
         }

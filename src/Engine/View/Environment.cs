@@ -38,6 +38,12 @@ public class Lighting : Component
     public LightMood Mood { get; private set; }
     public Surroundings Surroundings { get; private set; }
 
+    /// <summary>The pool of light and the shadows lie around it: the ring, unless a scene plays elsewhere.</summary>
+    public Vector3 Middle { get; set; }
+
+    /// <summary>How much wider than the ring's the pool is.</summary>
+    public float Spread { get; set; } = 1f;
+
     /// <summary>0 seconds sets it at once.</summary>
     public void FadeTo(in LightMood mood, float seconds = 0.5f)
     {

@@ -50,4 +50,14 @@ public static class MeshNames
 
     /// <summary>A padded block about half a unit large. Tint is the leather.</summary>
     public const string BagPiece = "bag-piece";
+
+    /// <summary>The board of the talent tree. The road is one unit long towards +z; the tint of a plinth is its face, and each has a golden copy for what is bought.</summary>
+    public const string
+        TalentGround = "talent-ground", TalentRoad = "talent-road", TalentStat = "talent-stat", TalentQuest = "talent-quest", TalentSkill = "talent-skill",
+        TalentStatBought = "talent-stat-bought", TalentQuestBought = "talent-quest-bought", TalentSkillBought = "talent-skill-bought";
+
+    /// <summary>What stands on the plinths, facing -z, about two units large. The tint counts for the bouncing way only.</summary>
+    public const string
+        ToyHeart = "toy-heart", ToySpeed = "toy-speed", ToyReach = "toy-reach", ToySpring = "toy-spring", ToyChevrons = "toy-chevrons", ToyTarget = "toy-target",
+        ToyBurst = "toy-burst", ToyScroll = "toy-scroll", ToyFlame = "toy-flame", ToySnow = "toy-snow", ToyBolt = "toy-bolt", ToyBounce = "toy-bounce";
 }

@@ -66,6 +66,9 @@ public partial class TalentSlot
     public Colour greenSelectedNod = Colour.White;
     public Transform? talentIconParent, talentHolder;
 
+    /// <summary>The models of the icon. They are pale as long as the node cannot be had.</summary>
+    public Model[] iconRenders = [];
+
     /// <summary>Knows the flag "isBreathing" and the trigger "come".</summary>
     public Animator? anim;
 
@@ -163,6 +166,7 @@ public partial class TalentSlot
     public void CheckMaterials()
     {
         RefreshSelectedShape(typeTalent);
+        foreach (var render in iconRenders) render.Grey = isPurchased || isReadyForPurchase ? 0f : 0.55f;
         // A node that was found too dear stays as it is until it breathes again.
         if (!_isActiveSelected) selectedShape?.CheckMaterials(isPurchased, isReadyForPurchase, breathing: !_isStandingStill);
     }
