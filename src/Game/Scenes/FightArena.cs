@@ -10,6 +10,7 @@ public static class FightArena
         game.Add<GameSpeedController>();
         game.Add<FxManager>();
         game.Add<QuestCounterInGame>();
+        game.Add<TutorialManager>();
         TalentTreeSet.Build();
         game.Add<EnergyHandler>();
         game.Add<GameEnergyController>();
