@@ -65,6 +65,13 @@ internal static class Recipes
         ["itemupgrade"] = [.. Arpeggio(0.05f, 0.4f, Triangle, 440, 554, 659, 880), new(Noise, 1, 1, 0.06f) { Gain = 0.4f, Cut = (6000, 1500) }],
         ["chestUnlock"] = [new(Noise, 1, 1, 0.05f) { Gain = 0.6f, Cut = (5000, 1500) }, new(Triangle, 190, 130, 0.16f) { Gain = 0.6f, Delay = 0.05f },
             .. Chime(0.8f, 1175, 1480, 1760, 2350)],
+        ["chestLand"] = [new(Sine, 130, 46, 0.2f) { Gain = 0.9f, Fall = 2 }, new(Noise, 1, 1, 0.08f) { Gain = 0.45f, Cut = (2600, 500) }, new(Triangle, 420, 300, 0.05f) { Gain = 0.25f }],
+        // Wood that knocks faster and faster
+        ["chestShake"] = [.. ((float[])[0f, 0.17f, 0.31f, 0.42f, 0.51f, 0.58f]).SelectMany((at, i) => (Layer[])
+            [new(Triangle, 300 + 40 * i, 170 + 30 * i, 0.06f) { Gain = 0.3f + 0.05f * i, Delay = at }, new(Noise, 1, 1, 0.03f) { Gain = 0.2f + 0.04f * i, Cut = (3400, 900), Delay = at }]),
+            new(Sine, 180, 520, 0.65f) { Gain = 0.18f, Attack = 0.5f }],
+        ["chestOpen"] = [new(Noise, 1, 1, 0.3f) { Gain = 0.55f, Cut = (7000, 700), Attack = 0.004f, Fall = 2 }, new(Sine, 150, 50, 0.26f) { Gain = 0.8f, Fall = 2 },
+            .. Arpeggio(0.055f, 0.8f, Triangle, 523, 659, 784, 1047, 1319), .. Chime(0.9f, 1568, 2093, 2637, 3136)],
         ["bodyfall"] = [new(Noise, 1, 1, 0.11f) { Gain = 0.5f, Cut = (1600, 500), Attack = 0.02f }, new(Sine, 180, 110, 0.1f) { Gain = 0.4f }],
     };
 

@@ -13,13 +13,14 @@ public static class CameraTemplate
             [
                 View(Cams.Cam1_RingCam, from: new(0f, 27.5f, -25.5f), to: new(0f, -0.6f, -0.2f), 31.5f),
                 View(Cams.InventoryCam, from: new(0f, 3.4f, -11f), to: new(0f, 0.9f, 0f), 34f),
-                View(Cams.ChestCam, from: new(4.8f, 6f, -13f), to: new(0.4f, 1.2f, 0f), 34f),
+                View(Cams.ChestCam, from: new(0f, 11f, -8f), to: new(0f, 10.4f, 0f), 34f), // up in the lights, where chests float before it
                 new(Cams.Cam2_RingCam, null, MenuCamera()),
                 View(Cams.Cam3_RingCam, from: new(2.2f, 6.4f, -11.5f), to: new(0f, 1.6f, 0f), 34f),
                 View(Cams.FightCam, from: new(-1.2f, 8.5f, -16f), to: new(0f, 1.2f, 0f), 34f),
                 View(Cams.TalentCam, from: new(-5.5f, 4.2f, -11f), to: new(0f, 1.1f, 0f), 34f),
                 View(Cams.BossCam, from: new(15f, 15.5f, -15f), to: new(-0.3f, 0.8f, -1f), 34f),
-                View(Cams.RingShow, from: new(11f, 13f, -19f), to: new(0f, -0.6f, 0f), 36f),
+                // The ring stands above the middle: the sheet of its page covers the lower half.
+                View(Cams.RingShow, from: new(14f, 18f, -34f), to: new(0f, -5.2f, 0f), 38f),
             ],
         });
 

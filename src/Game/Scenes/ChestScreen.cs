@@ -1,8 +1,138 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>The chests, over the tabs.</summary>
+/// <summary>The chests, over the tabs: each stands on a plate with its keys, its level and what it costs without a key.</summary>
 public static class ChestScreen
 {
-    public static void Build(UiNode pages, InGameUIMenuController menu) =>
-        menu.chestPanel = ComingPage.Build(pages, "CHESTS", menu.CloseOverlay).Page;
+    private const float ChestWidth = 446f, Pitch = 20f, PlateHeight = 600f, StandHeight = 330f;
+
+    public static void Build(UiNode pages, InGameUIMenuController menu)
+    {
+        var page = menu.chestPanel = pages.Group("CHESTS").Filling();
+        page.Visible = false;
+        page.Ribbon("CHESTS").At(Dock.Top, 0f, -376f);
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 140f).At(Dock.Top, 540f, -376f);
+        RunHud.Balance(page, CurrencyTypes.ShopGem, nameof(CurrencyTypes.ShopGem), 250f).At(Dock.TopLeft, 200f, -376f);
+        var holder = page.Group("Chests", 1400f, PlateHeight + StandHeight).At(Dock.Center, 0f, 180f).Row(Pitch);
+        BuildChances(page);
+
+        // Beside the page: the counts are there whatever the menu shows.
+        var screen = new SceneObject("Chests");
+        var camera = ChestStage.FindCamera();
+        var stage = new SceneObject("ChestStage", camera.Transform);
+        var front = Kit.Canvas("ChestOpening", PanelOrder);
+        var panels = ChestPanels.Build(front);
+        var handler = new ChestPanelHandler
+        {
+            panelHolder = holder, chestPanel = page, chestPanelButton = menu.chestButton?.Node, chestButtonTemplate = parent => Chest(parent, stage, camera),
+            chestUnlockAnim = ChestStage.BuildShow(stage, camera, page, panels.Cover),
+            chestInfoPanel = panels.Items, chestCollectibleEarnedPanel = panels.Collectibles, chestHeroEarnedPanel = panels.Heroes, collectibleKeyRewardIcon = "key-collectible",
+        };
+        handler.allChestObjects = [stage.Add(new Animator())];
+        BuildTable(front);
+        screen.Add(handler);
+    }
+
+    /// <summary>Before the balances, so that what a chest holds is never covered.</summary>
+    private const int PanelOrder = -23;
+
+    private static ChestItemBehaviour Chest(UiNode parent, SceneObject stage, VirtualCamera camera)
+    {
+        var card = parent.Block("", ChestWidth, PlateHeight + StandHeight, "Chest");
+        var button = card.Object.Add(new PetCards.CardButton { Face = card });
+        var stand = card.Group("Stand", 430f, StandHeight).At(Dock.Top, 0f, -StandHeight * 0.45f);
+        var plate = card.Block("panel", ChestWidth, PlateHeight, "Plate").At(Dock.Bottom, 0f, PlateHeight * 0.5f);
+
+        var item = new ChestItemBehaviour { ChestPlace = stand };
+        item.nameText = plate.Text("", TextSize.Body, Kit.Gold, most: 270f, name: "Name").At(Dock.Top, -38f, -64f);
+        plate.IconButton("Odds", "info", look: Look.Neutral, tap: item.LoadChestRarityTable, size: 92f).At(Dock.TopRight, -58f, -62f);
+
+        var keys = plate.Block("pill", 300f, 84f, "Keys").At(Dock.Top, 0f, -168f);
+        keys.Icon("key-wood", 92f, "Key").At(Dock.Left, 46f);
+        item.epicKey = keys.Icon("key-skull", 92f, "EpicKey").At(Dock.Left, 46f);
+        item.colletibleKey = keys.Icon("key-collectible", 92f, "CollectibleKey").At(Dock.Left, 46f);
+        item.chestCount = keys.Text("", TextSize.Body, most: 180f, name: "Count").At(Dock.Center, 36f);
+
+        var level = item.commonChestLevelPanel = plate.Group("Level", 380f, 130f).At(Dock.Top, 0f, -296f);
+        item.commonChestLevelText = level.Text("", TextSize.Small, Kit.Soft, most: 380f, name: "LevelText").At(Dock.Top, 0f, -26f);
+        var bar = level.Bar("LevelBar", "purple", 370f, 62f).At(Dock.Bottom, 0f, 32f);
+        item.commonChestProgressFill = bar;
+        item.sliderPercentageText = bar.Label;
+
+        var open = plate.Block("button-green", 370f, 140f, "Open").At(Dock.Bottom, 0f, 104f);
+        open.Text("OPEN", TextSize.Name).At(Dock.Center, 0f, 8f);
+        item.keyBtn = open;
+        var shop = plate.Group("Shop", 370f, 140f).At(Dock.Bottom, 0f, 104f);
+        var buy = shop.MainButton("Buy", "0", Look.Reward, () => ChestPanelHandler.Instance?.ChestUnlocked(item.Transform), nameof(CurrencyTypes.ShopGem), 370f, 140f);
+        (item.shopBtn, item.shopBtnText) = (buy, buy.Caption);
+
+        var chests = new SceneObject("Stand", stage.Transform);
+        item.chestIcons = [.. Enum.GetValues<ChestTypes>().Select(kind => ChestModel.Build(chests.Transform, camera, kind).Object)];
+        stand.Object.Add(new ChestStand { chests = chests, isReady = () => ChestPanelHandler.HasChestKey(item.typeChest), offset = parent.Transform.ChildCount * 1.1f });
+        button.Object.Add(item);
+        return item;
+    }
+
+    private static void BuildChances(UiNode page)
+    {
+        var panel = page.Block("panel", 1360f, 400f, "CommonChances").At(Dock.Center, 0f, -575f);
+        panel.Text("COMMON CHEST", TextSize.Body, Kit.Gold, most: 560f).At(Dock.TopLeft, 330f, -66f);
+        var now = panel.Text("", TextSize.Body, most: 230f, name: "Now").At(Dock.Top, 170f, -66f);
+        var next = panel.Text("", TextSize.Body, Kit.Soft, most: 230f, name: "Next").At(Dock.Top, 490f, -66f);
+        var rows = panel.Group("Rows", 1300f, 0f).At(Dock.Top, 0f, -116f).Column(12f, fits: true);
+        rows.Pivot = new Vector2(0.5f, 1f);
+        panel.Object.Add(new ChestProbabilityPanel
+        {
+            probabilityPanel = panel, textChapterFirst = now, textChapterSecond = next, allCards = [.. Enumerable.Range(0, 5).Select(i => Chance(rows, i, 1290f))],
+        });
+    }
+
+    /// <summary>The columns stand at fixed places, so that heads can stand above them.</summary>
+    private static ChestProbabilityCard Chance(UiNode parent, int rarity, float width)
+    {
+        var row = parent.Block("inset", width, 112f, "Chance");
+        var name = row.Text("", TextSize.Body, most: width * 0.44f, name: "Name").At(Dock.Left, width * 0.22f + 46f);
+        name.Alignment = Label.Align.Left;
+        name.Colour = Kit.RarityColour(rarity);
+        var now = row.Text("", TextSize.Body, most: 220f, name: "Now").At(Dock.Center, width * 0.13f);
+        row.Icon("right", 52f).At(Dock.Center, width * 0.255f).Alpha = 0.7f;
+        return row.Object.Add(new ChestProbabilityCard
+        {
+            backgroundImage = row, rarityNameText = name, currentProbabilityText = now,
+            nextProbabilityText = row.Text("", TextSize.Body, Kit.Gold, most: 220f, name: "Next").At(Dock.Center, width * 0.38f),
+            rarityColors = [.. Enum.GetValues<CollectiblesRarity>().Select(static r => new ChestProbabilityCard.RarityColor(r, Kit.RarityColour((int)r)))],
+        });
+    }
+
+    private static void BuildTable(UiNode canvas)
+    {
+        const float width = 1120f, row = width - 110f;
+        var root = canvas.Group("ChestOdds").Filling();
+        root.Dim(0.8f);
+        var back = root.Block("panel", width, 0f, "Back").Column(14f, fits: true);
+        back.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, 40f, 0f, 60f);
+        var head = back.Group("Head", row, 250f);
+        var regular = head.Text("INSIDE THIS CHEST", TextSize.Heading, Kit.Gold, most: 700f).At(Dock.Top, 80f, -70f);
+        var collectible = head.Text("COLLECTOR CHEST", TextSize.Heading, Kit.Gold, most: 700f).At(Dock.Top, 80f, -70f);
+        Picture Kind(string sprite) => head.Icon(sprite, 190f, sprite).At(Dock.TopLeft, 100f, -86f);
+        var table = new ChestRarityTable
+        {
+            bgImage = back, bgEpic = 0xE9C9FF, titleRegular = regular, titleCollectible = collectible,
+            commonArrow = Kind("chest-wood"), epicArrow = Kind("chest-skull"), colelctibleArrow = Kind("chest-collectible"),
+            currentLevel = head.Text("", TextSize.Body, most: 240f, name: "NowLevel").At(Dock.Bottom, row * 0.13f, 42f),
+            nextLevel = head.Text("", TextSize.Body, Kit.Gold, most: 240f, name: "NextLevel").At(Dock.Bottom, row * 0.38f, 42f),
+        };
+        table.chestProbabilityCards = [.. Enumerable.Range(0, 5).Select(i => (ChestProbabilityCard?)Chance(back, i, row))];
+        table.cardTemplate = () =>
+        {
+            var card = Chance(back, table.chestProbabilityCards.Count - 1, row);
+            // The two rows that are no rarity stay at the end.
+            card.Transform.SiblingIndex = table.collectibleRatio!.Transform.SiblingIndex;
+            return card;
+        };
+        table.collectibleRatio = Chance(back, 0, row);
+        table.collectibleKeyChance = Chance(back, 2, row);
+        table.collectibleKeyChance.rarityNameText!.Text = "Collector Key";
+        table.animPanel = root.Animated(startsHidden: true);
+        root.Object.Add(table);
+    }
 }

@@ -1,0 +1,219 @@
+namespace Korvane.Game.Loot;
+
+/// <summary>What a collectible chest paid, or the key to one that another chest held.</summary>
+public class ChestCollectibleEarnedPanel : Component
+{
+    public const string CollectibleKeyName = "Collectible Chest Key", CollectibleKeyDescription = "Used to open Collectible chests";
+    public const string CollectibleCurrencyName = "Collectible Starts", CollectibleCurrencyDescription = "Used to upgrade Collectible items";
+    private const float Leaving = 0.2f;
+
+    private static ChestCollectibleEarnedPanel? instance;
+
+    /// <summary>Places for rewards, filled group by group.</summary>
+    public List<CollectTypeAndValue> collectTypes = [];
+    public RarityObjs[] rarityObjectsPanel = [];
+    public required UiNode panel;
+    public Animator? panelAnim;
+    public Button? closeButton, closeButton2;
+    public Label? title, description;
+    public UiConfetti? confettie;
+    public UiNode? prize, details;
+
+    private int loadedRewardCount;
+    private CollectiblesRarity _rarity;
+    private readonly List<PendingCurrencyReward> pendingCurrencyRewards = [];
+
+    public sealed record CollectTypeAndValue(UiNode holder, Collects[]? collects);
+    public sealed record Collects(UiNode obje, Label value, Picture icon, RarityObjs[] rarityObjects);
+    public sealed record RarityObjs(CollectiblesRarity rarity, UiNode[] rarityHolder);
+
+    /// <summary>Paid when the panel has shown it, or by whoever closes the game before.</summary>
+    private sealed record PendingCurrencyReward(CurrencyTypes currencyType, int amount, Collects sourceCollect, OwedReward Owed);
+
+    public static ChestCollectibleEarnedPanel? Instance => Scene.Cached(ref instance, includeInactive: true);
+
+    public bool IsPanelActive { get; private set; }
+    public int MaxRewardSlotCount => collectTypes.Sum(static g => g.collects?.Length ?? 0);
+
+    private static ChestShow? Show => ChestPanelHandler.Instance?.chestUnlockAnim;
+
+    protected override void OnCreate()
+    {
+        instance = this;
+        if (closeButton is not null) closeButton.Clicked += Close;
+        if (closeButton2 is not null) closeButton2.Clicked += Close;
+    }
+
+    public void BeginLoad()
+    {
+        loadedRewardCount = 0;
+        foreach (var reward in pendingCurrencyRewards) reward.Owed.Cancel();
+        pendingCurrencyRewards.Clear();
+        Describe("", "");
+        ShowRarity(rarityObjectsPanel, null);
+        for (var i = 0; i < collectTypes.Count; i++)
+        {
+            collectTypes[i].holder.Visible = i == 0;
+            foreach (var slot in collectTypes[i].collects ?? [])
+            {
+                slot.obje.Visible = slot.icon.Visible = false;
+                slot.value.Text = slot.icon.Sprite = "";
+                ShowRarity(slot.rarityObjects, null);
+            }
+        }
+    }
+
+    private void Describe(string name, string text)
+    {
+        Write(title, name);
+        Write(description, text);
+
+        static void Write(Label? label, string text)
+        {
+            if (label is null) return;
+            label.Text = text;
+            label.Visible = text.Length > 0;
+        }
+    }
+
+    private static void ShowRarity(RarityObjs[] decorations, CollectiblesRarity? rarity)
+    {
+        foreach (var decoration in decorations)
+            foreach (var part in decoration.rarityHolder) part.Visible = decoration.rarity == rarity;
+    }
+
+    public void AddCollectible(CollectiblesSO.CollectibleData? collectibleData, string amountText)
+    {
+        if (collectibleData is null) return;
+        Announce(collectibleData.collectibleName, collectibleData.description, collectibleData.rarity);
+        Fill(collectibleData.icon, amountText, collectibleData.rarity);
+    }
+
+    public void AddCurrency(CurrencyTypes currencyType, string rewardIcon, int amount)
+    {
+        if (loadedRewardCount >= MaxRewardSlotCount) return;
+        Announce(CollectibleCurrencyName, CollectibleCurrencyDescription, CollectiblesRarity.Common);
+        var slot = Fill(rewardIcon, "x" + Math.Max(0, amount).ToUnitString(), CollectiblesRarity.Common);
+        if (slot is null || amount <= 0) return;
+        var owed = OwedRewards.Add(amount, part => CurrenciesHandler.Instance?.UpdateCurrency(part, currencyType));
+        pendingCurrencyRewards.Add(new PendingCurrencyReward(currencyType, amount, slot, owed));
+    }
+
+    public void AddCollectibleKey(string keyIcon, int amount)
+    {
+        if (loadedRewardCount >= MaxRewardSlotCount) return;
+        Announce(CollectibleKeyName, CollectibleKeyDescription, CollectiblesRarity.Common);
+        Fill(keyIcon, "x" + Math.Max(0, amount).ToUnitString(), CollectiblesRarity.Common);
+    }
+
+    private void Announce(string name, string text, CollectiblesRarity rarity)
+    {
+        Describe(name, text);
+        ShowRarity(rarityObjectsPanel, _rarity = rarity);
+    }
+
+    /// <summary>Null when every place is taken.</summary>
+    private Collects? Fill(string icon, string amount, CollectiblesRarity rarity)
+    {
+        var index = loadedRewardCount;
+        foreach (var group in collectTypes)
+        {
+            var slots = group.collects ?? [];
+            if (index >= slots.Length)
+            {
+                index -= slots.Length;
+                continue;
+            }
+            var slot = slots[index];
+            slot.obje.Visible = true;
+            slot.value.Text = amount;
+            slot.icon.Sprite = icon;
+            slot.icon.Visible = icon.Length > 0;
+            ShowRarity(slot.rarityObjects, rarity);
+            loadedRewardCount++;
+            return slot;
+        }
+        return null;
+    }
+
+    public void LoadCollectible(CollectiblesSO.CollectibleData? collectibleData, int pieces)
+    {
+        if (collectibleData is null) return;
+        BeginLoad();
+        AddCollectible(collectibleData, $"x{Math.Max(0, pieces)}");
+        ShowLoadedRewards();
+    }
+
+    public void LoadCurrency(CurrencyTypes currencyType, int amount)
+    {
+        BeginLoad();
+        AddCurrency(currencyType, CurrenciesHandler.Instance?.GetCurrencyIcon(currencyType) ?? "", Math.Max(0, amount));
+        ShowLoadedRewards();
+    }
+
+    public void LoadCollectibleKey(string keyIcon, int amount)
+    {
+        BeginLoad();
+        AddCollectibleKey(keyIcon, amount);
+        ShowLoadedRewards();
+    }
+
+    public void ShowLoadedRewards()
+    {
+        CancelInvoke(nameof(Hide));
+        IsPanelActive = true;
+        panel.Visible = true;
+        var before = 0;
+        foreach (var group in collectTypes)
+        {
+            if (group.collects is not { } slots) continue;
+            group.holder.Visible = before < loadedRewardCount;
+            before += slots.Length;
+        }
+        panelAnim?.ResetTrigger(AnimatorHashHolder.HideHash);
+        panelAnim?.SetTrigger(AnimatorHashHolder.ComeHash);
+        if (Show is { } show) show.Reveal((int)_rarity, prize, details, Celebrate);
+        else Celebrate();
+    }
+
+    /// <summary>The prize lies before the player: only now its gems fly off.</summary>
+    private void Celebrate()
+    {
+        confettie?.Play();
+        GrantPendingRewards();
+    }
+
+    private void GrantPendingRewards()
+    {
+        if (CurrenciesHandler.Instance is not { } purse) return;
+        foreach (var reward in pendingCurrencyRewards)
+        {
+            if (reward.Owed.Left <= 0f) continue;
+            reward.Owed.Cancel();
+            purse.Spawn2DCurrency(reward.amount, reward.currencyType, new Vector3(reward.sourceCollect.icon.CanvasPosition, 0f), isUI: true);
+        }
+        pendingCurrencyRewards.Clear();
+    }
+
+    private void Close()
+    {
+        if (Show is { } show && show.Hurry()) return;
+        AudioManager.Instance?.ClickPlay();
+        ClosePanel();
+    }
+
+    public void ClosePanel()
+    {
+        GrantPendingRewards();
+        IsPanelActive = false;
+        if (panelAnim is null)
+        {
+            Hide();
+            return;
+        }
+        panelAnim.SetTrigger(AnimatorHashHolder.HideHash);
+        Invoke(nameof(Hide), Hide, Leaving);
+    }
+
+    private void Hide() => panel.Visible = false;
+}

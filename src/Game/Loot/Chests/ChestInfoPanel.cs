@@ -1,0 +1,198 @@
+using System.Globalization;
+using static Korvane.Game.Loot.ItemInfoPanel;
+
+namespace Korvane.Game.Loot;
+
+/// <summary>The item that a chest paid. The next chest waits until it is closed.</summary>
+public class ChestInfoPanel : Component
+{
+    public Label? chestCountertext;
+    public Animator? chestCounterAnimator, particleChestCounter;
+
+    /// <summary>Of the unlocked traits, by row.</summary>
+    public Colour[] rarityrTextColors = [];
+
+    /// <summary>Row 0 is the trait of the second rarity.</summary>
+    public List<BonusEffectWRarity> bonusesWRarity = [];
+    public RarityObjects[] rarityObjects = [];
+
+    /// <summary>Shown for items only.</summary>
+    public UiNode[] miniIcons = [], basicStatParent = [];
+    public required UiNode panel;
+    public Picture? icon;
+    public Label? nameText, descriptionText, levelText, totalPower;
+    public string collectibleKeyIcon = "";
+    public Button? equipButton, equipButton2;
+    public Label[] statTexts = [], statNameTexts = [];
+    public Picture[] statIcons = [];
+
+    /// <summary>What the chest throws out, and what then unfolds around it.</summary>
+    public UiNode? prize, details;
+
+    public string CollectibleKeyIcon => collectibleKeyIcon;
+    public bool IsPanelActive { get; private set; }
+    public ItemDB.Item? selectedItem { get; private set; }
+
+    private static ChestShow? Show => ChestPanelHandler.Instance?.chestUnlockAnim;
+
+    public void OpenPanel(ItemDB.Item item, int currentChestIndex, int chestCount)
+    {
+        selectedItem = item;
+        Open(item.icon, item.uIName, item.description, $"Lv. {item.level + 1}", item.itemRarity, currentChestIndex, chestCount);
+        SetCardStats(item);
+    }
+
+    public void OpenCollectiblePanel(CollectiblesSO.CollectibleData? collectible, int pieces, int currentChestIndex, int chestCount)
+    {
+        if (collectible is null) return;
+        OpenPlain(collectible.icon, collectible.collectibleName, collectible.description, $"+{Math.Max(0, pieces)} Pieces", ToItemRarity(collectible.rarity), currentChestIndex, chestCount);
+    }
+
+    public void OpenCurrencyPanel(CurrencyTypes currency, int amount, int currentChestIndex, int chestCount) => OpenPlain(
+        CurrenciesHandler.Instance?.GetCurrencyIcon(currency) ?? "", CurrenciesHandler.Instance?.GetCurrencyName(currency) ?? currency.ToString(), "",
+        "+" + Math.Max(0, amount).ToUnitString(), ItemRarity.Common, currentChestIndex, chestCount);
+
+    public void OpenCollectibleKeyPanel(string keyPicture, int amount, int currentChestIndex, int chestCount) => OpenPlain(
+        keyPicture.Length > 0 ? keyPicture : collectibleKeyIcon, ChestCollectibleEarnedPanel.CollectibleKeyName, "",
+        "x" + Math.Max(0, amount).ToUnitString(), ItemRarity.Common, currentChestIndex, chestCount);
+
+    private void OpenPlain(string picture, string name, string description, string level, ItemRarity rarity, int index, int count)
+    {
+        selectedItem = null;
+        Open(picture, name, description, level, rarity, index, count);
+        foreach (var part in miniIcons) part.Visible = false;
+        foreach (var row in basicStatParent) row.Visible = false;
+        foreach (var row in bonusesWRarity) row.holder.Visible = false;
+        if (totalPower is not null) totalPower.Text = "";
+    }
+
+    private void Open(string picture, string name, string description, string level, ItemRarity rarity, int index, int count)
+    {
+        IsPanelActive = true;
+        panel.Visible = true;
+        if (icon is not null) icon.Sprite = picture;
+        if (icon is not null) icon.Visible = picture.Length > 0;
+        if (nameText is not null) nameText.Text = name;
+        if (descriptionText is not null) descriptionText.Text = description;
+        if (levelText is not null) levelText.Text = level;
+        SetChestCounterText(index, count);
+        foreach (var group in rarityObjects) group.SetVisibility(group.rarity == rarity);
+        foreach (var part in miniIcons) part.Visible = true;
+        if (equipButton is not null) equipButton.Visible = true;
+        foreach (var button in (Button?[])[equipButton, equipButton2])
+        {
+            button?.RemoveAllHandlers();
+            if (button is not null) button.Clicked += UnlockedButton;
+        }
+        Show?.Reveal((int)rarity, prize, details);
+        QuestCounterInGame.Instance?.QuestUpdate(QuestType.unlockChest, 1f, isAdding: true);
+    }
+
+    private void SetChestCounterText(int index, int count)
+    {
+        if (chestCountertext is not null) chestCountertext.Text = $"{Math.Max(1, index)}/{Math.Max(1, count)}";
+        chestCounterAnimator?.SetTrigger(AnimatorHashHolder.PopHash);
+        particleChestCounter?.SetTrigger(AnimatorHashHolder.PopHash);
+    }
+
+    /// <summary>Mythical wears the look of legendary items.</summary>
+    public static ItemRarity ToItemRarity(CollectiblesRarity rarity) => (ItemRarity)Math.Min((int)rarity, (int)ItemRarity.Legendary);
+
+    /// <summary>The interface lays itself out in every frame; this one is for who needs the places at once.</summary>
+    public void RefreshSizer() => panel.LayoutNow();
+
+    // Stats, traits and power
+
+    public void SetCardStats(ItemDB.Item item)
+    {
+        var stats = item.GetStatsByRarity()?.stats ?? [];
+        for (var i = 0; i < basicStatParent.Length; i++)
+        {
+            basicStatParent[i].Visible = i < stats.Length;
+            if (i >= stats.Length) continue;
+            var type = stats[i].statType;
+            if (i < statTexts.Length) statTexts[i].Text = Prefix(type) + FormatItemStatValue(StatValue(stats[i], item)) + ValueSuffix(type);
+            if (i < statNameTexts.Length) statNameTexts[i].Text = StatDisplayName(type);
+            if (i >= statIcons.Length) continue;
+            statIcons[i].Sprite = GetStatIcon(type);
+            statIcons[i].Visible = statIcons[i].Sprite.Length > 0;
+        }
+        for (var i = 0; i < bonusesWRarity.Count; i++)
+        {
+            var tier = i + 1 < item.statsWRarity.Length ? item.statsWRarity[i + 1] : null;
+            bonusesWRarity[i].holder.Visible = tier is { specialEffect: not ItemSpecialEffect.none };
+            if (bonusesWRarity[i].holder.Visible)
+                bonusesWRarity[i].SetDescription(tier!.specialDescription, i < rarityrTextColors.Length ? rarityrTextColors[i] : Colour.White, ItemPanelHandler.IsRarityTraitUnlocked(item, tier));
+        }
+        if (totalPower is not null) totalPower.Text = GetTotalPower(item).ToUnitString();
+    }
+
+    private static float StatValue(ItemDB.StatPlayer stat, ItemDB.Item item) =>
+        GameManager.Instance?.itemDB.upgradePercentages.CalculateUpgradeStat(stat.statValues, stat.statType, item.level) ?? stat.statValues;
+
+    public static string FormatItemStatValue(float value) =>
+        MathF.Round(value, 1, MidpointRounding.AwayFromZero).ToString("0.#", CultureInfo.CurrentCulture);
+
+    private static string Prefix(PlayerStatType type) => type is PlayerStatType.hpRecovery or PlayerStatType.skillDamage ? "" : "+";
+
+    private static string ValueSuffix(PlayerStatType type) => type switch
+    {
+        PlayerStatType.rate or PlayerStatType.critchance or PlayerStatType.lifesteal or PlayerStatType.expGain => "%",
+        PlayerStatType.critDamage => "x",
+        _ => "",
+    };
+
+    private static string StatDisplayName(PlayerStatType type) => type switch
+    {
+        PlayerStatType.damage => "Punch Damage",
+        PlayerStatType.range => "Punch Range",
+        PlayerStatType.rate => "Punch Rate",
+        PlayerStatType.critchance => "Critical Chance",
+        PlayerStatType.critDamage => "Critical Damage",
+        PlayerStatType.maxhp => "Max Health",
+        PlayerStatType.lifesteal => "Lifesteal",
+        PlayerStatType.knockback => "Knockback",
+        PlayerStatType.shield => "Defence",
+        PlayerStatType.expGain => "Experiance",
+        _ => type.ToString(),
+    };
+
+    private static string GetStatIcon(PlayerStatType type) => GameManager.Instance?.statDB.GetStatInfo(type)?.statIcon ?? "";
+
+    public float GetTotalPower(ItemDB.Item? item)
+    {
+        if (item?.GetStatsByRarity() is not { } tier || GameManager.Instance?.playerDB is not { } players) return 0f;
+        var sum = 0f;
+        foreach (var stat in tier.stats) sum += players.GetStatPower(stat.statType, StatValue(stat, item));
+        for (var i = 1; i <= bonusesWRarity.Count && i < item.statsWRarity.Length; i++)
+            if (ItemPanelHandler.IsRarityTraitUnlocked(item, item.statsWRarity[i])) sum += players.GetStatPower(item.statsWRarity[i].specialEffect) * item.level * 0.15f;
+        var percent = tier.itemRarity switch
+        {
+            ItemRarity.Common => 0.1f,
+            ItemRarity.Uncommon => 0.12f,
+            ItemRarity.Rare => 0.15f,
+            ItemRarity.Epic => 0.18f,
+            _ => 0.22f,
+        };
+        return sum + sum * percent / 100f;
+    }
+
+    // Leaving
+
+    /// <summary>The first tap may only hurry the chest.</summary>
+    public void UnlockedButton()
+    {
+        if (Show is { } show && show.Hurry()) return;
+        FxManager.instance?.PlaySoftHaptic();
+        AudioManager.Instance?.ClickPlay();
+        ClosePanel();
+    }
+
+    public void ClosePanel()
+    {
+        panel.Visible = false;
+        FxManager.instance?.PlaySoftHaptic();
+        ChestPanelHandler.Instance?.ClosePanel();
+        IsPanelActive = false;
+    }
+}

@@ -1,0 +1,159 @@
+using System.Globalization;
+
+namespace Korvane.Game.Loot;
+
+/// <summary>One chest of the screen: its keys, its level, and what a chest without a key costs.</summary>
+public class ChestItemBehaviour : Component
+{
+    private const int _chestShopPriceCommon = 100, _chestShopPriceEpic = 300, _chestShopPriceCollectible = 200, _chestShopPriceHero = 300;
+
+    public ChestTypes typeChest;
+
+    /// <summary>One for each kind, by its number.</summary>
+    public SceneObject[] chestIcons = [];
+    public Label? chestCount, commonChestLevelText, sliderPercentageText, shopBtnText, nameText;
+    public UiNode? commonChestLevelPanel, keyBtn, epicKey, colletibleKey;
+    public Slider? commonChestProgressFill;
+
+    /// <summary>Shown with its parent.</summary>
+    public Button? shopBtn;
+
+    /// <summary>Where the chest stands.</summary>
+    public UiNode? ChestPlace { get; set; }
+
+    /// <summary>What the count is out of: the keys that were there when the chest was placed.</summary>
+    public int totalChestCountForDisplay;
+
+    private Button? cachedButton;
+
+    private static ChestPanelHandler? Screen => ChestPanelHandler.Instance;
+    private int Keys => SaveLoadManager.GetChestValue(typeChest);
+
+    protected override void OnCreate() => cachedButton = Get<Button>();
+    protected override void OnEnable() => ShopButtonConfig();
+
+    private (string Source, int Price)? Offer => typeChest switch
+    {
+        ChestTypes.wood => ("basic_chest", _chestShopPriceCommon),
+        ChestTypes.skull => ("epic_chest", _chestShopPriceEpic),
+        ChestTypes.collectible => ("collectible_chest", _chestShopPriceCollectible),
+        ChestTypes.heroChest => ("hero_chest", _chestShopPriceHero),
+        _ => null,
+    };
+
+    public void ShopButtonConfig()
+    {
+        SetKeyVisuals(typeChest is not (ChestTypes.wood or ChestTypes.collectible), typeChest == ChestTypes.collectible);
+        if (shopBtnText is not null) shopBtnText.Text = (Offer?.Price ?? _chestShopPriceEpic).ToString(CultureInfo.InvariantCulture);
+        if (shopBtn is not null) shopBtn.Interactable = true;
+        shopBtn?.Transform.Parent?.Object.SetActive(Keys == 0);
+        if (keyBtn is not null) keyBtn.Visible = Keys > 0;
+    }
+
+    public void SetKeyVisuals(bool showEpicKey, bool showCollectibleKey)
+    {
+        if (epicKey is not null) epicKey.Visible = showEpicKey;
+        if (colletibleKey is not null) colletibleKey.Visible = showCollectibleKey;
+    }
+
+    /// <summary>Buys one opening with shop gems.</summary>
+    public void CompletePurcaseShopGem()
+    {
+        if (Offer is { } offer)
+        {
+            if (CurrenciesHandler.Instance is not { } purse || !purse.CanBuy(offer.Price, CurrencyTypes.ShopGem))
+            {
+                OpenNoCrystalPanel();
+                return;
+            }
+            purse.UpdateCurrency((long)-offer.Price, CurrencyTypes.ShopGem);
+            AdManager.Instance?.TrackCrystalUsed(offer.Source, offer.Price);
+            Screen?.ChestUnlockWShopgem(Transform);
+        }
+        ShopButtonConfig();
+    }
+
+    public void OpenNoCrystalPanel() => NoCrystalPanel.Open();
+
+    public void SpawnChest(ChestTypes kind)
+    {
+        typeChest = kind;
+        for (var i = 0; i < chestIcons.Length; i++) chestIcons[i].SetActive(i == (int)kind);
+        if (nameText is not null) nameText.Text = NameOf(kind);
+        totalChestCountForDisplay = Math.Max(0, Keys);
+        RefreshVisuals();
+        ShopButtonConfig();
+    }
+
+    public static string NameOf(ChestTypes kind) => kind switch
+    {
+        ChestTypes.wood => "COMMON",
+        ChestTypes.skull => "EPIC",
+        ChestTypes.collectible => "COLLECTOR",
+        ChestTypes.heroChest => "HERO",
+        _ => kind.ToString().ToUpperInvariant(),
+    };
+
+    public void RefreshVisuals()
+    {
+        totalChestCountForDisplay = Math.Max(totalChestCountForDisplay, Keys);
+        if (chestCount is not null) chestCount.Text = $"{Keys}/{totalChestCountForDisplay}";
+        if (cachedButton is not null) cachedButton.Interactable = true;
+        RefreshLevelVisuals();
+    }
+
+    public void RefreshLevelVisuals()
+    {
+        var hasLevel = Screen is not null && Offer is not null;
+        if (commonChestLevelPanel is not null) commonChestLevelPanel.Visible = hasLevel;
+        if (!hasLevel) return;
+        if (commonChestLevelText is not null) commonChestLevelText.Text = $"Lv.{GetChestLevelDisplay()}";
+        if (commonChestProgressFill is not null) commonChestProgressFill.Value = GetChestLevelProgress01();
+        if (sliderPercentageText is not null) sliderPercentageText.Text = $"{GetChestLevelCurrentProgress()}/{GetChestLevelRequiredProgress()}";
+    }
+
+    public int GetChestLevelDisplay() => typeChest switch
+    {
+        ChestTypes.skull => Screen?.GetEpicChestLevelDisplay(),
+        ChestTypes.collectible => Screen?.GetCollectibleChestLevelDisplay(),
+        ChestTypes.heroChest => Screen?.GetHeroChestLevelDisplay(),
+        _ => Screen?.GetCommonChestLevelDisplay(),
+    } ?? 1;
+
+    public float GetChestLevelProgress01() => typeChest switch
+    {
+        ChestTypes.skull => Screen?.GetEpicChestLevelProgress01(),
+        ChestTypes.collectible => Screen?.GetCollectibleChestLevelProgress01(),
+        ChestTypes.heroChest => Screen?.GetHeroChestLevelProgress01(),
+        _ => Screen?.GetCommonChestLevelProgress01(),
+    } ?? 0f;
+
+    public int GetChestLevelCurrentProgress() => typeChest switch
+    {
+        ChestTypes.skull => Screen?.GetEpicChestLevelCurrentProgress(),
+        ChestTypes.collectible => Screen?.GetCollectibleChestLevelCurrentProgress(),
+        ChestTypes.heroChest => Screen?.GetHeroChestLevelCurrentProgress(),
+        _ => Screen?.GetCommonChestLevelCurrentProgress(),
+    } ?? 0;
+
+    public int GetChestLevelRequiredProgress() => typeChest switch
+    {
+        ChestTypes.skull => Screen?.GetEpicChestLevelRequiredProgress(),
+        ChestTypes.collectible => Screen?.GetCollectibleChestLevelRequiredProgress(),
+        ChestTypes.heroChest => Screen?.GetHeroChestLevelRequiredProgress(),
+        _ => Screen?.GetCommonChestLevelRequiredProgress(),
+    } ?? 1;
+
+    public void ChestOpened(int count) => TakeKeys(count);
+    public void ChestOpenedWShopgem(int count) => TakeKeys(count);
+
+    private void TakeKeys(int count)
+    {
+        SaveLoadManager.SetChestValue(typeChest, Math.Max(0, Keys - Math.Max(0, count)));
+        RefreshVisuals();
+        ShopButtonConfig();
+    }
+
+    /// <summary>Shows what this chest can hold.</summary>
+    public void LoadChestRarityTable() => Scene.Find<ChestRarityTable>()?.LoadChestRarityTable(typeChest);
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Korvane.Game.Loot;
+
+/// <summary>One outcome of a chest with its chance now and at the next level.</summary>
+public class ChestProbabilityCard : Component
+{
+    public readonly record struct RarityColor(CollectiblesRarity rarity, Colour color);
+
+    public Picture? backgroundImage;
+    public Label? rarityNameText, currentProbabilityText, nextProbabilityText;
+    public RarityColor[] rarityColors = [];
+
+    public bool Visible
+    {
+        get => Object.ActiveSelf;
+        set => Object.SetActive(value);
+    }
+
+    /// <param name="displayName">Empty takes the name of the rarity.</param>
+    public void SetChestProbabilityCard(CardRarity rarity, float currentChance, float nextChance, string displayName = "", bool applyRarityColor = true) =>
+        SetChestProbabilityCard(rarity is >= CardRarity.Uncommon and <= CardRarity.Legendary ? (CollectiblesRarity)rarity : CollectiblesRarity.Common,
+            currentChance, nextChance, displayName.Length > 0 ? displayName : rarity.ToString(), applyRarityColor);
+
+    public void SetChestProbabilityCard(CollectiblesRarity rarity, float currentChance, float nextChance, string displayName = "", bool applyRarityColor = true)
+    {
+        if (rarityNameText is not null) rarityNameText.Text = displayName.Length > 0 ? displayName : rarity.ToString();
+        SetProbabilityValues(currentChance, nextChance);
+    }
+
+    public void SetProbabilityValues(float currentChance, float nextChance)
+    {
+        if (currentProbabilityText is not null) currentProbabilityText.Text = FormatProbability(currentChance);
+        if (nextProbabilityText is not null) nextProbabilityText.Text = FormatProbability(nextChance);
+    }
+
+    public bool TryGetRarityColor(CollectiblesRarity rarity, out Colour color)
+    {
+        var found = Array.Find(rarityColors, c => c.rarity == rarity);
+        color = found.color;
+        return Array.Exists(rarityColors, c => c.rarity == rarity);
+    }
+
+    /// <summary>What a chance is shown as: one decimal at most, ties to the even one.</summary>
+    private static float Shown(float chance) => MathF.Round(chance * 10f) / 10f;
+
+    public static string FormatProbability(float value) => Shown(value).ToString("0.#", CultureInfo.CurrentCulture) + "%";
+
+    public static bool HasVisibleChance(float chance) => Shown(Math.Max(0f, chance)) > 0f;
+}
