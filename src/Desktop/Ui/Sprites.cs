@@ -15,7 +15,10 @@ public static partial class Sprites
         Effects();
         Icons();
         Pets();
+        Album();
+        Rings();
         Items();
+        Album();
     }
 
     public static IEnumerable<string> Names => All.Keys;
@@ -135,6 +138,13 @@ public static partial class Sprites
             c.Scale(0.5f, 1f);
             Radial(c, 128, [(0, 0), (0.62f, 0), (1, 1)], 182);
         });
+        Soft("shade", 16, 256, c =>
+        {
+            using var shader = SKShader.CreateLinearGradient(new(0f, 0f), new(0f, 170f), [SKColors.White.WithAlpha(0), SKColors.White], SKShaderTileMode.Clamp);
+            using var p = new SKPaint { Shader = shader };
+            c.DrawRect(0f, 0f, 16f, 256f, p);
+        });
+        Soft("spotlight", 256, 256, c => Radial(c, 128, [(0, 0), (0.09f, 0), (0.105f, 1), (1, 1)]));
         Soft("rays", 512, 512, c =>
         {
             using var shader = SKShader.CreateRadialGradient(new(256, 256), 250,

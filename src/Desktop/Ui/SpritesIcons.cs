@@ -41,6 +41,7 @@ public static partial class Sprites
         Icon("unknown", Kind.Help, Paper);
         Controls();
         Features();
+        Rings();
         Money();
         Stats();
         Skills();

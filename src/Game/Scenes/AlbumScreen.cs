@@ -1,12 +1,83 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>The collectibles, over the tabs.</summary>
+/// <summary>The album of the collectibles, over the tabs of the menu.</summary>
 public static class AlbumScreen
 {
+    /// <summary>Over the menu with its balances.</summary>
+    private const int Order = -24;
+    private const float Above = 560f, Foot = 320f;
+
     public static void Build(UiNode pages, InGameUIMenuController menu)
     {
         var catalogue = CollectibleTable.Create();
+        var page = pages.Group("ALBUM").Filling();
+        page.Visible = false;
+        page.Dim(0.93f);
+        var gems = RunHud.Balance(page, CurrencyTypes.CollectibleCurrency, "CollectibleCurrency", 300f).At(Dock.TopLeft, 222f, -290f);
+        page.Ribbon("ALBUM", 640f).At(Dock.Top, 0f, -290f);
+        page.IconButton("Back", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f);
+
+        CollectiblesController album = null!; // the taps below come later
+        var (owned, ownedList) = List(page, "Owned", 60f);
+        var (sets, setList) = List(page, "Sets", 40f);
+        var upgrades = Page(page, "Upgrades");
+        var upgradeList = upgrades.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(AlbumCards.Width, AlbumCards.Height), spacing: 26f).Filling();
+        var nothing = upgrades.Text("Nothing is ready yet.\nChests bring pieces and collector gems.", TextSize.Body, Kit.Soft, wrapAt: 1000f, name: "Nothing").At(Dock.Center, 0f, 120f);
+        UiNode[] shelves = [.. Enum.GetValues<CollectiblesRarity>().OrderDescending().Select(r => Shelf(ownedList, r))];
+
+        var popups = Kit.Canvas("AlbumPopups", Order);
+        var above = Kit.Canvas("AlbumPaper", Order + 1);
+        AlbumPopups.BuildInfo(popups, above);
+        if (Developer.IsOn) page.IconButton("Tester", "settings", tap: AlbumPopups.BuildTester(popups, catalogue).Open, size: 100f).At(Dock.TopRight, -260f, -290f);
+        album = new CollectiblesController
+        {
+            collectiblesSO = catalogue, panel = page, collectibleBtn = menu.collectibleButton?.Node, collectibleCounterCurrency = gems, populateOnStart = false,
+            slotTemplate = AlbumCards.Slot, setSlotTemplate = AlbumCards.Set,
+            targetMythical = shelves[0], targetLegendary = shelves[1], targetEpic = shelves[2], targetRare = shelves[3], targetUncommon = shelves[4], targetCommon = shelves[5], target = shelves[5],
+            targetSet = setList, targetUpgradeable = upgradeList.Content, nothingToUpgrade = nothing,
+            collectibleSlotHolder = owned, collectibleSetSlotHolder = sets, collectibleSlotHolderUpgradeable = upgrades,
+            ownedBtn = Tab("Cards", "CARDS", -450f, () => album.LoadOwneds()), setBtn = Tab("SetsTab", "SETS", 0f, () => album.LoadSets()),
+            upgradibleBtn = Tab("Ready", "READY", 450f, () => album.LoadUpgradeables()), confettieParticle = AlbumPopups.Paper(above),
+        };
+        album.upgradeableBtnAllert = album.upgradibleBtn.Face.Icon("dot", 60f, "Dot").At(Dock.TopRight, -14f, -14f);
         pages.Object.Add(new CollectiblesInGameEffects { collectiblesSO = catalogue });
-        pages.Object.Add(new CollectiblesController { collectiblesSO = catalogue, panel = ComingPage.Build(pages, "ALBUM", menu.CloseOverlay).Page, collectibleBtn = menu.collectibleButton?.Node });
+        pages.Object.Add(album);
+
+        KitButton Tab(string name, string text, float x, Action tap)
+        {
+            var tab = page.MainButton(name, text, Look.Quiet, tap, width: 430f, height: 130f).At(Dock.Top, x, -466f);
+            tab.Object.Add(new Animator { Motions = TabMotions, UsesRealTime = true });
+            return tab;
+        }
+    }
+
+    private static readonly Motions TabMotions = UiMotions.Panel(false, UiMotions.Pop(AnimatorHashHolder.ComeHash, 0.1f), new UiClip(AnimatorHashHolder.GoHash, 0f, static _ => UiMotion.None));
+
+    /// <summary>What the head and the tab bar leave of the screen.</summary>
+    private static UiNode Page(UiNode parent, string name)
+    {
+        var page = parent.Group(name).Filling();
+        page.Size = new Vector2(0f, -Above - Foot);
+        page.Position = new Vector2(0f, (Foot - Above) * 0.5f);
+        return page;
+    }
+
+    private static (UiNode Page, UiNode Content) List(UiNode parent, string name, float spacing)
+    {
+        var page = Page(parent, name);
+        return (page, page.ScrollList("List", 1400f, 0f, spacing: spacing).Filling().Content);
+    }
+
+    /// <summary>The cards of a rarity below its name.</summary>
+    private static UiNode Shelf(UiNode list, CollectiblesRarity rarity)
+    {
+        var shelf = list.Group(rarity.ToString(), 1400f, 0f).Column(14f, fits: true);
+        shelf.Text(rarity.ToString().ToUpperInvariant(), TextSize.Name, Kit.White).Colour = Kit.RarityColour((int)rarity);
+        var cards = shelf.Group("Cards", 1400f, 0f);
+        cards.Object.Add(new LayoutGroup
+        {
+            Along = LayoutGroup.Direction.Grid, Columns = 4, CellSize = new Vector2(AlbumCards.Width, AlbumCards.Height), Spacing = new Vector2(26f), FitsContent = true, Alignment = new Vector2(0.5f, 1f),
+        });
+        return cards;
     }
 }

@@ -28,8 +28,13 @@ public class CollectibleInfoPanel : Component
     public required StatWriter statWriter;
     public required SpecialEffectWriter[] specialEffectWriters;
 
-    /// <summary>Paints the window in the colours of a rarity.</summary>
-    public Action<CollectiblesRarity>? showRarity;
+    /// <summary>Hidden while pieces do not matter.</summary>
+    public required UiNode piecesHolder;
+
+    /// <summary>Gives the window the colours and the height that the collectible needs.</summary>
+    public Action<CollectiblesSO.CollectibleData>? decorate;
+    public Picture? starUpParticle;
+    public UiConfetti? confettieParticle;
 
     public static event Action<string>? StarUpPurchased;
 
@@ -64,7 +69,7 @@ public class CollectibleInfoPanel : Component
         selectedCollectibleData = collectibleData;
         selectedCurrentLevel = Math.Clamp(currentLevel, 0, CollectiblesSO.MaxCollectibleLevel);
         selectedCurrentPieces = Math.Max(0, currentPieces);
-        showRarity?.Invoke(collectibleData.rarity);
+        decorate?.Invoke(collectibleData);
         Show(collectibleData);
         panelObject.Open();
     }
@@ -121,6 +126,7 @@ public class CollectibleInfoPanel : Component
         var (price, needed) = (shown.GetGoldRequiredForStarUp(level), shown.GetRequiredPiecesForNextLevel(level));
         var needsPieces = shown.RequiresPiecesForStarUp(level);
         pieceCounterText.Text = needed <= 0 ? Max : isActivated && !needsPieces ? "" : $"{pieces}/{needed}";
+        piecesHolder.Visible = pieceCounterText.Text.Length > 0;
         BtnStar.Visible = level < CollectiblesSO.MaxCollectibleLevel && isActivated;
         var balance = Math.Max(0, (int)(CurrenciesHandler.GetInstance()?.GetAmount(StarUpCurrencyType) ?? 0f));
         starUpPriceText.Text = FormatPriceText(balance, price);
@@ -150,6 +156,12 @@ public class CollectibleInfoPanel : Component
 
     private void Celebrate(CollectiblesSO.CollectibleData shown)
     {
+        confettieParticle?.Play();
+        if (starUpParticle is { } flash && selectedCurrentLevel <= stars.Length)
+        {
+            flash.CanvasPosition = stars[selectedCurrentLevel - 1].CanvasPosition;
+            flash.Get<Animator>()?.SetTrigger(AnimatorHashHolder.PopHash);
+        }
         var opened = shown.specialEffects.FindIndex(e => e.IsUnlocked(selectedCurrentLevel) && !e.IsUnlocked(selectedCurrentLevel - 1));
         if (opened >= 0 && opened < specialEffectWriters.Length) specialEffectWriters[opened].anim.SetTrigger(AnimatorHashHolder.PopHash);
     }

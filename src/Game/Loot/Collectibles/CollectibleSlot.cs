@@ -9,6 +9,9 @@ public class CollectibleSlot : Component
     public required Picture icon;
     public required Label title, pieceCounter;
     public required Picture[] stars;
+
+    /// <summary>The places of all stars, shown once they can be earned.</summary>
+    public required UiNode starHolder;
     public required Slider piecesSlider;
     public required Button button;
     public Picture? imageBackGround, imageBorder, imageOutline;
@@ -59,6 +62,7 @@ public class CollectibleSlot : Component
     {
         icon.Sprite = CollectibleData is { } shown ? GetDisplayIcon(shown, currentLevelStar) : "";
         title.Text = CollectibleData?.collectibleName ?? "";
+        starHolder.Visible = isActivated;
         for (var i = 0; i < stars.Length; i++) stars[i].Visible = i < currentLevelStar;
         var needsPieces = CollectibleData is not null && (!isActivated || CollectibleData.RequiresPiecesForStarUp(currentLevelStar));
         ShowPieces(needsPieces ? CollectibleData!.GetRequiredPiecesForNextLevel(currentLevelStar) : 0);

@@ -48,6 +48,16 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
         if (populateOnStart) LoadOwneds();
     }
 
+    protected override void Update()
+    {
+        if (!Developer.IsOn || !Keys.WasPressed(Key.A)) return;
+        SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), CollectibleUnlockChapter - 1));
+        CurrenciesHandler.GetInstance()?.UpdateCurrency(5000L, CollectibleInfoPanel.StarUpCurrencyType);
+        foreach (var collectible in collectiblesSO?.collectibles ?? []) SaveManager.Instance?.AddCollectiblePieces(collectible, 12, saveImmediately: false);
+        RefreshCollectibleButtonUnlock();
+        InGameUIMenuController.instance?.menuChangedAction?.Invoke();
+    }
+
     private void HandleStarUpPurchased(string collectibleId) => RefreshCurrentView();
 
     public void OpenPanel(bool updateMenuState)
