@@ -1,6 +1,6 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>The talent tree with its slots at their places. It works and shows nothing; <see cref="TalentScene"/> dresses it.</summary>
+/// <summary>The talent tree with its slots at their places. It works without any looks.</summary>
 public static class TalentTreeSet
 {
     public static TalentTreeCreator Build()
@@ -15,7 +15,7 @@ public static class TalentTreeSet
             tree.allSloteInScene.AddRange(rank.rankSlotsAll);
         }
         tree.questTarget = tree.allRankTalentTrees[0].rankSlotsEnd[0];
-        // Beside the slots, so that they can be put away while the tree goes on counting.
+        // Not on the tree, which may be hidden: ranks, prices and dots are asked for on every tab.
         return new SceneObject("TalentTreeCreator").Add(tree);
     }
 

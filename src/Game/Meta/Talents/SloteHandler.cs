@@ -10,7 +10,7 @@ public partial class SloteHandler : Component
     private const float CloseDelay = 0.15f, HideDuration = 0.14f;
 
     // On the canvas: the balances above and the tabs below stay free.
-    private const float SlotDistance = 170f, EdgeRoom = 330f;
+    private const float SlotDistance = 260f, EdgeRoom = 330f;
 
     private static SloteHandler? _instance;
     private Routine? corOpenClose;
@@ -72,6 +72,14 @@ public partial class SloteHandler : Component
         if (_isListening || CurrenciesHandler.Instance is not { } wallet) return;
         wallet.AddCurrencyOnChangedAction(PurchaseCurrencyType, RefreshPurchaseState);
         _isListening = true;
+    }
+
+    protected override void Update()
+    {
+        if (!Developer.IsOn || !Keys.WasPressed(Key.G)) return;
+        SaveLoadManager.SetTalentMenuUnlocked();
+        CurrenciesHandler.Instance?.UpdateCurrency(500L, PurchaseCurrencyType);
+        BottomMenu.Instance?.CheckUnlockStates();
     }
 
     /// <summary>The view glides while the panel is open.</summary>
