@@ -106,38 +106,36 @@ public sealed unsafe class Clouds
         Rlgl.DrawVertexArrayInstanced(0, 6, Layers);
     }
 
-    /// <summary>Balls of cotton that melt into each other, repeating at every edge: their slope in red and green, their height in blue.</summary>
+    /// <summary>Balls of cotton that melt into each other, repeating at every edge: where they face in red and green, their height in blue.</summary>
     private static SKBitmap PaintPuffs()
     {
-        const int size = 512, count = 150, largest = 66;
-        const float sharpness = 26f;
+        const int size = 512, count = 170, largest = 74;
+        const float sharpness = 22f;
         var random = new Random(11);
-        var height = new float[size * size];
+        var sums = new Vector3[size * size]; // the sideways parts of the normal, and the weight
         for (var ball = 0; ball < count; ball++)
         {
-            int x = random.Next(size), y = random.Next(size), reach = 26 + random.Next(largest - 26);
-            for (var j = -reach; j <= reach; j++)
-                for (var i = -reach; i <= reach; i++)
+            int x = random.Next(size), y = random.Next(size), radius = 24 + random.Next(largest - 24);
+            for (var j = -radius; j <= radius; j++)
+                for (var i = -radius; i <= radius; i++)
                 {
-                    var square = 1f - (float)(i * i + j * j) / (reach * reach);
-                    if (square > 0f) height[(y + j & size - 1) * size + (x + i & size - 1)] += MathF.Exp(sharpness * MathF.Sqrt(square) * reach / largest) - 1f;
+                    var square = 1f - (float)(i * i + j * j) / (radius * radius);
+                    if (square <= 0f) continue;
+                    // The highest ball counts most, but its neighbours round off the crease between them.
+                    var weight = MathF.Exp(sharpness * MathF.Sqrt(square) * radius / largest) - 1f;
+                    sums[(y + j & size - 1) * size + (x + i & size - 1)] += new Vector3((float)i / radius, (float)j / radius, 1f) * weight;
                 }
         }
-        for (var i = 0; i < height.Length; i++) height[i] = MathF.Log(1f + height[i]) / sharpness;
         var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        var pixels = (byte*)bitmap.GetPixels();
-        for (var y = 0; y < size; y++)
-            for (var x = 0; x < size; x++)
-            {
-                float At(int dx, int dy) => height[(y + dy & size - 1) * size + (x + dx & size - 1)];
-                var p = pixels + (y * size + x) * 4;
-                p[0] = Slope(At(-2, 0) - At(2, 0));
-                p[1] = Slope(At(0, -2) - At(0, 2));
-                p[2] = (byte)Math.Clamp(At(0, 0) * 225f, 0f, 255f);
-                p[3] = 255;
-            }
+        var pixels = new Span<byte>((void*)bitmap.GetPixels(), size * size * 4);
+        for (var i = 0; i < sums.Length; i++)
+        {
+            var (side, weight) = (new Vector2(sums[i].X, sums[i].Y) / MathF.Max(sums[i].Z, 1e-3f), sums[i].Z);
+            pixels[i * 4] = (byte)(127.5f + side.X * 127f);
+            pixels[i * 4 + 1] = (byte)(127.5f + side.Y * 127f);
+            pixels[i * 4 + 2] = (byte)Math.Clamp(MathF.Log(1f + weight) / sharpness * 235f, 0f, 255f);
+            pixels[i * 4 + 3] = 255;
+        }
         return bitmap;
-
-        static byte Slope(float s) => (byte)Math.Clamp(127.5f + s * 620f, 0f, 255f);
     }
 }

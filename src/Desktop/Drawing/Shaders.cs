@@ -166,7 +166,7 @@ public static class Shaders
         #version 330
         in vec3 world; in vec2 uv; in float layer;
         uniform sampler2D cover;
-        uniform sampler2D puffs;                    // slope and height
+        uniform sampler2D puffs;                    // where they face, and their height
         uniform vec4 place;
         uniform vec3 eye;
         uniform vec3 keyDirection;
@@ -181,12 +181,13 @@ public static class Shaders
             float thick = texture(cover, uv).r;
             if (thick < 0.01) discard;
             vec2 drift = vec2(0.006, 0.004) * place.w;
-            vec3 puff = texture(puffs, world.xz / 24.0 + drift * (1.0 + layer * 0.4) + layer * vec2(0.37, 0.61)).rgb;
+            vec3 puff = texture(puffs, world.xz / 17.0 + drift * (1.0 + layer * 0.4) + layer * vec2(0.37, 0.61)).rgb;
             // Thin cover leaves only the tops of the puffs, and higher layers are made of tops alone.
             float least = 1.0 - thick * 1.3 + layer * 0.34;
-            float opacity = smoothstep(least, least + 0.22, puff.b) * smoothstep(0.0, 0.35, thick);
-            vec2 slope = puff.rg * 2.0 - 1.0;
-            float lit = clamp(dot(normalize(vec3(slope.x, 0.8, slope.y)), keyDirection) * 0.7 + puff.b * 0.35 - 0.16 + layer * 0.08, 0.0, 1.0);
+            float opacity = smoothstep(least, least + 0.13, puff.b) * smoothstep(0.0, 0.35, thick);
+            vec2 side = puff.rg * 2.0 - 1.0;
+            vec3 n = vec3(side.x, sqrt(max(0.05, 1.0 - dot(side, side))), side.y);
+            float lit = smoothstep(-0.25, 1.0, dot(n, keyDirection)) * (0.55 + 0.45 * puff.b) + layer * 0.06;
             vec3 colour = mix(shade, light, lit);
             float far = smoothstep(fogRange.x, fogRange.y, distance(eye, world));
             colour = mix(colour, mix(fogLow, fogHigh, gl_FragCoord.y / fogRange.z), far);

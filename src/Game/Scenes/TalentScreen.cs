@@ -1,7 +1,84 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>The tab of the talents.</summary>
+/// <summary>The tab of the talents: the fighter's stats above, the tree behind, and at the right the way to the league.</summary>
 public static class TalentScreen
 {
-    public static ITabPanel Build(UiNode pages) => ComingPage.Build(pages, "TALENTS");
+    private const int SignsOrder = -105;
+    private const float StatsTop = 236f, ChipWidth = 322f, ChipHeight = 84f;
+
+    private static readonly PlayerStatType[] Stats =
+    [
+        PlayerStatType.damage, PlayerStatType.maxhp, PlayerStatType.shield, PlayerStatType.rate,
+        PlayerStatType.critchance, PlayerStatType.critDamage, PlayerStatType.range, PlayerStatType.knockback,
+    ];
+
+    public static ITabPanel Build(UiNode pages)
+    {
+        var signs = Kit.Canvas("TalentSigns", SignsOrder).Group("Signs").Filling();
+        signs.Visible = false;
+        var page = pages.Group("TALENTS").Filling();
+        page.Visible = false;
+        var league = LeagueScreen.Build();
+        LeaguePanels.Build();
+        var purchase = TalentPurchaseWindow.Build(page);
+        purchase.frame!.At(Dock.Bottom, 0f, 690f);
+
+        var tree = TalentScene.Build(page, signs);
+        tree.returnToLastPurchasedButton = page.IconButton("BackToTalent", "map", "Back", Look.Neutral, size: 160f).At(Dock.BottomLeft, 126f, 430f);
+        page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.TopRight, -130f, -StatsTop - 330f);
+        page.Transform.Child(0).SetAsLastSibling(); // a bought talent's window lies over the buttons
+        BuildStats(pages);
+        Veil(page);
+        return tree;
+    }
+
+    /// <summary>The cut between the hall and the clouds is hidden by a breath of mist.</summary>
+    private static void Veil(UiNode page)
+    {
+        var mist = page.Child("Mist", new Picture { Colour = 0x8F7CE8, CoversWindow = true }).Filling();
+        mist.Object.Add(new MistVeil { mist = mist });
+    }
+
+    private static void BuildStats(UiNode pages)
+    {
+        var panel = pages.Group("Stats", 1400f, 320f).At(Dock.Top, 0f, -StatsTop - 110f);
+        var writer = new PlayerStatWriter { panelObje = panel };
+        for (var i = 0; i < Stats.Length; i++)
+        {
+            var type = Stats[i];
+            var chip = panel.Block("pill", ChipWidth, ChipHeight, type.ToString()).At(Dock.Top, (i % 4 - 1.5f) * (ChipWidth + 18f), -ChipHeight * 0.5f - i / 4 * (ChipHeight + 14f));
+            chip.Icon(type.ToString(), 74f).At(Dock.Left, 46f);
+            var value = chip.Text("", TextSize.Body, most: ChipWidth - 116f).At(Dock.Center, 32f, 1f);
+            writer.statBindings.Add(new(type, value, chip.Animated()));
+        }
+        writer.globalPowerText = Power(panel);
+        writer.maxPermanentRangeUpgradeText = panel.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green).At(Dock.Bottom, 330f, 40f);
+        pages.Object.Add(writer);
+    }
+
+    private static Label Power(UiNode panel)
+    {
+        var power = panel.Counter("PowerCounter", "damage", width: 380f).At(Dock.Bottom, -470f, 48f);
+        power.Label.Colour = Kit.Gold;
+        return power.Label;
+    }
+}
+
+/// <summary>Covers the page when it opens, and clears.</summary>
+internal sealed class MistVeil : Component
+{
+    private const float Clearing = 0.35f;
+
+    public required Picture mist;
+
+    private float _left;
+
+    protected override void OnEnable() => (_left, mist.Alpha) = (Clearing, 1f);
+
+    protected override void Update()
+    {
+        if (_left <= 0f) return;
+        _left -= Time.RealDelta;
+        mist.Alpha = Math.Clamp(_left / Clearing, 0f, 1f);
+    }
 }

@@ -1,0 +1,151 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The window of the league's ladder with its three upgrades, and the one that shows the whole ladder.</summary>
+public static class LeagueScreen
+{
+    private const int Order = 12;
+    private const float Width = 1340f, Height = 2180f, ViewHeight = 1040f, BubbleSize = 330f;
+
+    /// <summary>The ladder's own distances would leave one point in sight.</summary>
+    private const float Shrink = 0.54f;
+
+    private static readonly (int Id, string Icon, string Name)[] Upgrades = [(1, "damage", "Power"), (0, "maxhp", "Health"), (2, "shield", "Defence")];
+
+    public static KitWindow Build()
+    {
+        var canvas = Kit.Canvas("LeagueWindows", Order);
+        var window = canvas.Window("LeagueWindow", "LEAGUE", Width, Height);
+        var body = window.Body;
+        var preview = BuildPreview(canvas);
+        BuildInfo(canvas);
+
+        var title = body.Text("", TextSize.Title, Kit.Gold, most: 900f, name: "LeagueTitle").At(Dock.Top, 0f, -220f);
+        body.IconButton("WholeLadder", "map", "Prizes", Look.Neutral, preview.LoadPanel, size: 140f).At(Dock.TopRight, -140f, -236f);
+
+        var view = body.Block("inset", Width - 90f, ViewHeight, "Ladder").At(Dock.Top, 0f, -350f - ViewHeight * 0.5f);
+        var masked = view.Group("View").Filling(16f);
+        masked.Object.Add<Mask>();
+        // The bar stands still between the point last reached and the next, which pass behind it.
+        var holder = masked.Group("Points", 10f, 10f).At(Dock.Center, 0f, -50f - TalentUpgradeSystem.PointDistance * Shrink);
+        holder.Transform.LocalScale = new Vector3(Shrink);
+        var place = holder.Group("Track", 10f, 10f);
+        var track = masked.Bar("UpgradeBar", "gold", 700f, 80f).At(Dock.Center, 30f, -312f);
+        var total = track.Node.Icon("marker", 130f, "Total").At(Dock.Left, -40f).Text("", TextSize.Body, Kit.Gold, most: 110f, name: "TotalText");
+
+        var stats = body.Group("LeagueStats", 1200f, 90f).At(Dock.Bottom, 0f, 640f).Row(30f);
+        Label Stat(string icon)
+        {
+            var counter = stats.Counter(icon + "Stat", icon, width: 340f);
+            return counter.Label;
+        }
+        var system = new TalentUpgradeSystem
+        {
+            holderUiobje = place, pointTemplate = LargePoint, generalTalentTitle = title, textTotalTalentValue = total, slider = track,
+            damageStat = Stat("damage"), hpStat = Stat("maxhp"), defenceStat = Stat("shield"),
+        };
+        for (var i = 0; i < Upgrades.Length; i++)
+        {
+            var index = i;
+            system.incrementalButtons.Add(Upgrade(body, Upgrades[i], (i - 1) * 420f, () => system.UpgradeIncrementals(index)));
+        }
+        window.Object.Add(system);
+        return window;
+    }
+
+    private static TalentUpgradeSystem.IncrementalButtons Upgrade(UiNode body, (int Id, string Icon, string Name) upgrade, float x, Action tap)
+    {
+        const float width = 396f, height = 520f;
+        var button = body.MainButton(upgrade.Name, "", Look.Go, tap, width: width, height: height).At(Dock.Bottom, x, 320f);
+        var glow = body.Child("Glow", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Green, 0.5f), Size = new Vector2(width * 1.5f, height * 1.3f) }).At(Dock.Bottom, x, 320f);
+        glow.Transform.SiblingIndex = button.Transform.SiblingIndex;
+        var face = button.Face;
+        face.Text(upgrade.Name, TextSize.Name, most: width - 40f, name: "Name").At(Dock.Top, 0f, -58f);
+        face.Icon(upgrade.Icon, 170f).At(Dock.Top, 0f, -186f);
+        var price = face.Group("Price", 0f, 80f).At(Dock.Bottom, 0f, 70f).Row(10f, fits: true);
+        price.Icon(nameof(CurrencyTypes.Gem), 70f);
+        var priceText = price.Text("", TextSize.Name, name: "PriceText");
+        priceText.FitsNode = true;
+        return new TalentUpgradeSystem.IncrementalButtons
+        {
+            id = upgrade.Id, button = button, glowImage = glow, anim = face.Animated(), priceText = priceText, particle = Confetti(face, 18),
+            statValueText = face.Text("", TextSize.Name, Kit.White, most: width - 40f, name: "Value").At(Dock.Bottom, 0f, 204f),
+            levelText = face.Text("", TextSize.Body, Kit.Soft, most: width - 40f, name: "Level").At(Dock.Bottom, 0f, 142f),
+        };
+    }
+
+    internal static UiConfetti Confetti(UiNode parent, int count = 70) => parent.Group("Confetti", 10f, 10f).At(Dock.Center).Object.Add(new UiConfetti { count = count });
+
+    private static TalentUiPreviewPoint LargePoint(UiNode parent)
+    {
+        var point = Point(parent, hasBar: false);
+        point.Transform.LocalScale = new Vector3(1f / Shrink);
+        return point;
+    }
+
+    /// <summary>A bubble with its prize or its step, and what it takes to get there.</summary>
+    private static TalentUiPreviewPoint Point(UiNode parent, bool hasBar)
+    {
+        var node = parent.Group("Point", 1200f, BubbleSize + 20f);
+        var bar = hasBar ? node.Bar("Bar", "gold", 420f, 44f).At(Dock.Bottom, 0f, -60f) : null;
+        var shiner = node.Rays(620f, Kit.Violet);
+        var prize = node.Icon("medal", BubbleSize, "PrizeBubble");
+        var icon = prize.Icon("", BubbleSize * 0.58f, "Prize");
+        var prizeText = prize.Block("pill", 300f, 78f, "Worth").At(Dock.Bottom, 0f, 6f).Text("", TextSize.Body, most: 270f);
+        var step = node.Group("StepBubble", BubbleSize, BubbleSize);
+        var regular = step.Icon("crown", BubbleSize * 0.7f, "Step").At(Dock.Center, 0f, 40f);
+        var elite = step.Rays(560f);
+        elite.Transform.SetAsFirstSibling();
+        var stepText = step.Ribbon("", 620f).At(Dock.Bottom, 0f, 46f).Object.GetInChildren<Label>(includeInactive: true)!;
+        var order = node.Text("", TextSize.Heading, Kit.Soft, most: 200f, name: "Needed").At(Dock.Left, 140f);
+        var done = node.Icon("check", 116f, "Done").At(Dock.Right, -170f);
+        done.Visible = false;
+        var point = new TalentUiPreviewPoint
+        {
+            animatorPanel = node.Animated(), mileStoneBubble = step, mileStoneIconRegular = regular, mileStoneIconElite = elite, textMileStone = stepText,
+            prizeBubble = prize, textPrize = prizeText, prizeIcon = icon, prizeIcons = PrizeIcons, textLineOrder = order, shiner = shiner, slider = bar, checkDone = [done],
+        };
+        node.Object.Add<Button>().Clicked += point.ShowDetails;
+        return node.Object.Add(point);
+    }
+
+    /// <summary>Prizes bear their icons' names, but for the few that the ladder calls by longer ones.</summary>
+    internal static readonly (PrizeTalentType Type, string Icon)[] PrizeIcons = [.. Enum.GetValues<PrizeTalentType>()
+        .Where(static t => t != PrizeTalentType.PellyTalentMileStonesType)
+        .Select(static t => (t, t switch
+        {
+            PrizeTalentType.gold => nameof(CurrencyTypes.Coins),
+            PrizeTalentType.questUnlock => "scroll",
+            PrizeTalentType.skillRerolling or PrizeTalentType.freeRerolling => "skillSlot",
+            PrizeTalentType.prospector => "income",
+            _ => t.ToString(),
+        }))];
+
+    private static TalentPreviewControl BuildPreview(UiNode canvas)
+    {
+        var window = canvas.Window("LadderWindow", "ALL PRIZES", Width, Height);
+        var leagues = window.Body.Group("Leagues", 1200f, 130f).At(Dock.Top, 0f, -190f);
+        var names = Enum.GetNames<TalentLeaguesType>();
+        Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Body, Kit.Soft, most: 380f).At(Dock.Top, (i % 3 - 1) * 400f, -32f - i / 3 * 62f))];
+        var list = window.Body.ScrollList("LadderPoints", Width - 90f, 0f, spacing: 130f).Filling();
+        list.Size = new Vector2(-90f, -350f);
+        list.Position = new Vector2(0f, -125f);
+        return window.Object.Add(new TalentPreviewControl
+        {
+            window = window, holderUiobje = list.Content, scroll = list.Scroll, pointTemplate = static parent => Point(parent, hasBar: true), namesStage = labels,
+        });
+    }
+
+    private static void BuildInfo(UiNode canvas)
+    {
+        var cover = Kit.Canvas("PrizeInfo", Order + 1).Group("Cover").Filling();
+        var panel = cover.Block("panel", 820f, 330f, "PrizeInfoPanel");
+        var info = new TalentInfoPanel
+        {
+            panelObje = panel, anim = panel.Animated(startsHidden: true),
+            title = panel.Text("", TextSize.Name, Kit.Gold, most: 740f, name: "InfoTitle").At(Dock.Top, 0f, -70f),
+            description = panel.Text("", TextSize.Body, wrapAt: 730f, name: "InfoText").At(Dock.Center, 0f, -40f).Sized(730f, 180f),
+        };
+        info.description.FitsHeight = true;
+        cover.Object.Add(info);
+    }
+}
