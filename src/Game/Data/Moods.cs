@@ -10,6 +10,9 @@ public static class Moods
 
     public static LightMood Fight { get; } = new(new(1.02f, 0.92f, 0.76f), new(0.10f, 0.14f, 0.34f), new(0.34f, 0.35f, 0.56f), new(0.26f, 0.16f, 0.26f), 0.50f, FrontLeft);
     public static LightMood Menu { get; } = new(new(1.12f, 0.94f, 0.76f), new(0.14f, 0.18f, 0.44f), new(0.36f, 0.34f, 0.52f), new(0.34f, 0.20f, 0.24f), 0.30f, FrontLeft);
+
+    /// <summary>The ring shines in a dark hall.</summary>
+    public static LightMood Ring { get; } = new(new(1.16f, 1.02f, 0.88f), new(0.18f, 0.24f, 0.56f), new(0.40f, 0.42f, 0.66f), new(0.30f, 0.22f, 0.34f), 0.14f, FrontLeft);
     public static LightMood Boss { get; } = new(new(1.08f, 0.86f, 0.74f), new(0.62f, 0.08f, 0.12f), new(0.36f, 0.24f, 0.44f), new(0.34f, 0.08f, 0.14f), 0.20f, FrontLeft);
 
     /// <summary>Violet, ocean, dusk, jungle, ember. Floor and skirt colours are factors on the violet paint, so they may exceed 1.</summary>

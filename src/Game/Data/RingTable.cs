@@ -13,7 +13,7 @@ public static class RingTable
         // One star.
         offerPriceValue = 30f, offerEarnedPriceValue = 100f,
         stats = [Stat(PlayerStatType.maxhp, 10f), Stat(PlayerStatType.damage, 5f), Stat(PlayerStatType.shield, 10f)],
-        ringNames = ["Backyard Ring", "Steel Ring", "Neon Ring", "Royal Ring", "Champions' Ring"],
+        ringNames = ["CLUB RING", "NEON RING", "CRYSTAL RING", "ROYAL RING", "CHAMPIONS' RING"],
         ringIcons = ["ring-1", "ring-2", "ring-3", "ring-4", "ring-5"],
         // Each goes on where its value ends.
         specialUpgrades =

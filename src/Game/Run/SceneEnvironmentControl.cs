@@ -9,6 +9,7 @@ public class SceneEnvironmentControl : Component
     public SceneObject[] environments = [];
 
     private Lighting? _lighting;
+    private bool _isRingMode;
 
     protected override void Start() => SoftRestart();
 
@@ -22,11 +23,19 @@ public class SceneEnvironmentControl : Component
         dustParticles.Play();
     }
 
+    /// <summary>Lights the ring instead of the fighter, for the page that sells its upgrades.</summary>
+    public void SetRingLightMode(bool isRingMode)
+    {
+        _isRingMode = isRingMode;
+        Scene.Find<SceneLightController>()?.SetRingLight(isRingMode);
+        Dress(0.5f);
+    }
+
     /// <summary>The low cameras of the menu look through less air than the high one of the fight.</summary>
     public void Dress(float seconds)
     {
         var hall = Moods.Chapter(SaveLoadManager.GetChapter());
-        var isFight = Scene.Find<SceneLightController>() is { AreLightsOn: true };
-        Scene.Cached(ref _lighting)?.FadeTo(isFight ? hall : Moods.Near(hall), seconds);
+        var isFar = _isRingMode || Scene.Find<SceneLightController>() is { AreLightsOn: true };
+        Scene.Cached(ref _lighting)?.FadeTo(isFar ? hall : Moods.Near(hall), seconds);
     }
 }

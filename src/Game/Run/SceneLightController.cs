@@ -8,7 +8,7 @@ public class SceneLightController : Component
     private static readonly LightMood TalentMenu = Moods.Menu with { TowardsKey = Moods.Menu.TowardsKey with { X = -Moods.Menu.TowardsKey.X }, HouseLight = 0.45f };
 
     private Lighting? _lighting;
-    private bool _isTalentMenu, _isBoss;
+    private bool _isTalentMenu, _isBoss, _isRing;
 
     /// <summary>On during a fight.</summary>
     public bool AreLightsOn { get; private set; }
@@ -32,6 +32,13 @@ public class SceneLightController : Component
         if (!_isBoss) Fade(TalentFadeTime);
     }
 
+    public void SetRingLight(bool isActive)
+    {
+        if (_isRing == isActive) return;
+        _isRing = isActive;
+        if (!_isBoss) Fade(FadeTime);
+    }
+
     public void SetBossLight(bool isActive)
     {
         if (_isBoss == isActive) return;
@@ -40,5 +47,5 @@ public class SceneLightController : Component
     }
 
     private void Fade(float seconds) =>
-        Scene.Cached(ref _lighting)?.FadeTo(_isBoss ? Moods.Boss : _isTalentMenu ? TalentMenu : AreLightsOn ? Moods.Fight : Moods.Menu, seconds);
+        Scene.Cached(ref _lighting)?.FadeTo(_isBoss ? Moods.Boss : _isTalentMenu ? TalentMenu : _isRing && !AreLightsOn ? Moods.Ring : AreLightsOn ? Moods.Fight : Moods.Menu, seconds);
 }

@@ -1,11 +1,119 @@
+using System.Globalization;
+
 namespace Korvane.Game.Scenes;
 
-/// <summary>The tab of the ring upgrades.</summary>
+/// <summary>The tab of the ring upgrades: the ring in the middle, its stars above it, and what they cost and bring below.</summary>
 public static class RingScreen
 {
+    private const float TabBar = 285f, Width = 1380f, SheetHeight = 1190f, StarPitch = 122f, SpecialHeight = 132f;
+
     public static ITabPanel Build(UiNode pages)
     {
-        new SceneObject("RingUpgrades").Add(new RingUpgradeController { ringUpgradeSO = RingTable.Create() });
-        return ComingPage.Build(pages, "RING");
+        var rules = RingTable.Create();
+        var page = pages.Group("RING").Filling();
+        page.Visible = false;
+        var gems = RunHud.Balance(page, CurrencyTypes.RingCurrency, nameof(CurrencyTypes.RingCurrency), 320f).At(Dock.TopLeft, 222f, -122f);
+        RunHud.Balance(page, CurrencyTypes.ShopGem, nameof(CurrencyTypes.ShopGem), 260f).At(Dock.TopLeft, 540f, -122f);
+
+        var ribbon = page.Ribbon("", 940f).At(Dock.Top, 0f, -316f);
+        var name = ribbon.Object.GetInChildren<Label>(includeInactive: true)!.At(Dock.Center, 52f, 17f).Sized(590f, 134f);
+        var icon = ribbon.Icon("", 190f, "RingIcon").At(Dock.Left, 36f, 14f);
+        var tier = page.Block("pill", 250f, 78f, "Tier").At(Dock.Top, 0f, -444f).Text("", TextSize.Body, Kit.Gold, most: 220f);
+        var (stars, places) = Stars(page.Group("Stars", StarPitch * rules.starsPerSpecialLevel, 120f).At(Dock.Top, 0f, -550f), rules.starsPerSpecialLevel);
+        var burst = page.Group("Burst", 10f, 10f);
+
+        var sheet = page.Block("panel", Width, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f);
+        sheet.BlocksPointer = true;
+        var now = StarName(sheet, -330f, Kit.Soft);
+        sheet.Icon("right", 56f).At(Dock.Top, 0f, -64f);
+        var next = StarName(sheet, 330f, Kit.Gold);
+        var bar = sheet.Bar("StarProgress", "gold", 1130f, 80f).At(Dock.Top, -40f, -154f);
+        bar.Node.Icon("star", 130f, "Goal").At(Dock.Right, 26f, 4f);
+        RingStatUI[] stats = [.. rules.stats.Select((stat, i) => Stat(sheet, stat.typeStat, (i - 1) * 436f))];
+
+        var list = sheet.ScrollList("Specials", 1290f, 452f, spacing: 14f).At(Dock.Top, 0f, -660f);
+        List<RingSpecialUpgradeUI> specials = [.. rules.specialUpgrades.Select(_ => Special(list.Content))];
+
+        var hold = sheet.HoldButton("BuyStep", "UPGRADE", Look.Go, width: 640f, height: 200f).At(Dock.Bottom, -335f, 152f);
+        var quick = sheet.MainButton("BuyStar", "WHOLE STAR", Look.Reward, width: 640f, height: 200f).At(Dock.Bottom, 335f, 152f);
+        var offer = sheet.MainButton("BuyGems", "", Look.Neutral, width: 760f, height: 200f).At(Dock.Bottom, 0f, 152f);
+        var earned = offer.Face.Group("Earned", 0f, 90f).Row(10f, fits: true).At(Dock.Center, 0f, 46f);
+        earned.Icon(nameof(CurrencyTypes.RingCurrency), 84f);
+        var earnedText = earned.Text("", TextSize.Name);
+        earnedText.FitsNode = true;
+        var left = offer.Face.Icon("dot", 84f, "Left").At(Dock.TopRight, -20f, -14f).Text("", TextSize.Small);
+        var tomorrow = sheet.Block("inset", 900f, 150f, "Tomorrow").At(Dock.Bottom, 0f, 152f);
+        tomorrow.Icon("timer", 84f).At(Dock.Left, 84f);
+        tomorrow.Text("MORE GEMS IN FIGHTS, OR TOMORROW", TextSize.Small, Kit.Soft, most: 720f).At(Dock.Center, 50f);
+        var hint = hold.Face.Block("pill", 560f, 110f, "HoldHint").At(Dock.Top, 0f, 84f);
+        hint.Icon("hand", 84f).At(Dock.Left, 64f, 2f);
+        hint.Text("Hold to go on!", TextSize.Body, Kit.Gold, most: 410f).At(Dock.Center, 46f);
+
+        // Beside the page, not on it: the ring counts whatever the menu shows.
+        return new SceneObject("RingUpgrades").Add(new RingUpgradeController
+        {
+            ringUpgradeSO = rules, tabPanelObject = page, panel = page.Animated(), transitionCover = Cover(page), currencyRing = gems,
+            ringName = name, ringIcon = icon, specialLevelText = tier,
+            starObjects = stars, shineObjects = places, starParticle = burst.Object.Add(new UiBurst { count = 14 }),
+            starParticleConfetties = page.Group("Confetti", 10f, 10f).At(Dock.Center, 0f, 300f).Object.Add<UiConfetti>(),
+            starProgressSlider = bar, starProgressText = bar.Label, progressTarget = page.Group("GemTarget", 10f, 10f), statLevelCurrent = now, statLevelNext = next,
+            statUIs = stats, specialUpgradeScrollRect = list.Scroll, specialUpgradeUIs = specials,
+            purchaseHoldButton = hold, quickPurchaseButton = quick, tapHoldObje = hint,
+            offerButton = offer, offerEarnedPrice = earnedText, rewardedCounter = left, timerButton = tomorrow,
+        });
+    }
+
+    private static (UiNode[] Earned, UiNode[] Places) Stars(UiNode row, int count)
+    {
+        var (earned, places) = (new UiNode[count], new UiNode[count]);
+        for (var i = 0; i < count; i++)
+        {
+            // A shallow arch, as over a stage.
+            var aside = (i - (count - 1) * 0.5f) / count * 2f;
+            places[i] = row.Icon("star-off", 116f, "Place").At(Dock.Center, (i - (count - 1) * 0.5f) * StarPitch, -34f * aside * aside);
+            earned[i] = row.Icon("star", 116f, "Star").At(Dock.Center, places[i].Position.X, places[i].Position.Y);
+            earned[i].Visible = false;
+            earned[i].Animated();
+        }
+        return (earned, places);
+    }
+
+    private static Label StarName(UiNode sheet, float x, uint colour) => sheet.Text("", TextSize.Body, colour, most: 560f).At(Dock.Top, x, -64f);
+
+    private static RingStatUI Stat(UiNode sheet, PlayerStatType type, float x)
+    {
+        var root = sheet.Block("inset", 418f, 196f, type.ToString()).At(Dock.Top, x, -314f);
+        root.Icon(type.ToString(), 96f).At(Dock.Left, 60f, -22f);
+        var value = root.Text("", TextSize.Name, most: 130f, name: "Now").At(Dock.Center, -18f, -32f);
+        root.Icon("right", 40f).At(Dock.Center, 74f, -32f);
+        return new RingStatUI
+        {
+            root = root, nameText = root.Text("", TextSize.Small, Kit.Soft, most: 380f, name: "Name").At(Dock.Top, 0f, -40f),
+            currentValueText = value, nextLevelValueText = root.Text("", TextSize.Body, Kit.Green, most: 110f, name: "Next").At(Dock.Center, 146f, -32f),
+            particle = value.Object.Add(new UiBurst { sprites = [type.ToString(), "star"], count = 8, size = 48f, speed = 620f }),
+        };
+    }
+
+    private static RingSpecialUpgradeUI Special(UiNode list)
+    {
+        var row = list.Block("inset", 1270f, SpecialHeight, "Special");
+        var tier = row.Block("pill", 116f, 78f, "Tier").At(Dock.Left, 84f).Text("", TextSize.Body, Kit.Gold, most: 96f);
+        var value = row.Text("", TextSize.Name, Kit.Gold, most: 110f, name: "Value").At(Dock.Left, 338f, 2f);
+        value.Alignment = Label.Align.Right;
+        var text = row.Text("", TextSize.Body, most: 680f, name: "Description").At(Dock.Left, 760f, 2f);
+        text.Alignment = Label.Align.Left;
+        return row.Object.Add(new RingSpecialUpgradeUI
+        {
+            icon = row.Icon("", 96f).At(Dock.Left, 212f, 2f), ringTierText = tier, valueText = value, descriptionText = text, animator = row.Animated(),
+            unlockObject = row.Icon("check", 84f, "Open").At(Dock.Right, -72f), lockObject = row.Icon("lock", 76f, "Locked").At(Dock.Right, -72f),
+        });
+    }
+
+    private static UiNode Cover(UiNode page)
+    {
+        var cover = page.Dim(0.9f);
+        cover.Icon("lock", 240f).At(Dock.Center, 0f, 120f);
+        cover.Text(string.Create(CultureInfo.InvariantCulture, $"WIN STAGE {RingUpgradeController.UnlockStage - 1} TO OPEN THIS"), TextSize.Name, Kit.Soft).At(Dock.Center, 0f, -100f);
+        return cover;
     }
 }

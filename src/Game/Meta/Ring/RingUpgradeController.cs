@@ -57,7 +57,11 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         QueueSingleUpgradeSave();
         CurrenciesHandler.GetInstance()!.UpdateCurrency(-price, ringUpgradeSO.currencyType);
         PurchaseCount = before + 1;
+        TrackTapHoldHintPress();
         ShowPurchase(before, before + 1);
+        PlaySingleUpgradeButtonBounce();
+        StartSingleUpgradeVisual(before);
+        RefreshPurchaseButton();
     }
 
     /// <summary>What is missing to the next star.</summary>
@@ -72,10 +76,11 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         var before = PurchaseCount;
         var amount = GetQuickPurchaseAmount();
         var price = GetQuickPurchasePrice(amount);
-        if (hasPendingPurchase || !CanPay(price)) return;
+        if (hasPendingPurchase || activeSingleUpgradeVisualCount > 0 || !CanPay(price)) return;
         BeginPendingPurchase(before, before + amount);
         CurrenciesHandler.GetInstance()!.UpdateCurrency(-price, ringUpgradeSO.currencyType);
-        CompletePendingPurchase();
+        if (IsShown) PlayPurchaseProgressFeedback(before, before + amount);
+        else CompletePendingPurchase();
     }
 
     public void BeginPendingPurchase(int previousPurchaseCount, int targetPurchaseCount)
@@ -83,6 +88,7 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         // The save must never hold the payment without the steps.
         if (!hasPendingPurchase) SaveManager.Instance?.BeginMutationSaveBatch();
         hasPendingPurchase = true;
+        SetPurchaseButtonsInteractable(false);
         pendingPreviousPurchaseCount = previousPurchaseCount;
         pendingPurchaseCount = Math.Max(targetPurchaseCount, previousPurchaseCount);
     }
@@ -91,12 +97,30 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
     {
         if (!hasPendingPurchase) return;
         hasPendingPurchase = false;
+        _feedback?.Stop();
+        quickPurchaseProgressTween?.Kill();
         PurchaseCount = pendingPurchaseCount;
         SaveManager.Instance?.EndMutationSaveBatch();
         ShowPurchase(pendingPreviousPurchaseCount, pendingPurchaseCount);
     }
 
-    private void ShowPurchase(int before, int now) => RefreshPlayerStatsAfterPurchase();
+    /// <summary>Shop gems for ring gems, a few times a day. The button shows only while the day has some left.</summary>
+    public void BuyOffer()
+    {
+        if (CurrenciesHandler.GetInstance() is not { } wallet || !wallet.CanBuy(ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem))
+        {
+            NoCrystalPanel.Open();
+            return;
+        }
+        var earned = (long)ringUpgradeSO.offerEarnedPriceValue;
+        var from = offerButton.Node.CanvasPosition;
+        GameManager.Instance?.RewardedClaimed(RewardedType.claimGemRingStar);
+        wallet.UpdateCurrency(-ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem);
+        wallet.UpdateCurrency(earned, ringUpgradeSO.currencyType);
+        AdManager.Instance?.TrackCrystalUsed("ring_upgrade", ringUpgradeSO.offerPriceValue);
+        wallet.Spawn2DCurrency(earned, ringUpgradeSO.currencyType, new Vector3(from, 0f), isUI: true, isFake: true);
+        RefreshUI(false);
+    }
 
     /// <summary>Whoever shows or uses the fighter's stats learns of the new ones.</summary>
     public void RefreshPlayerStatsAfterPurchase()
@@ -137,9 +161,22 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         if (forceSaveNow) SaveManager.Instance?.SaveGame();
     }
 
-    protected override void OnDisable()
+    protected override void OnApplicationPause(bool paused)
     {
+        if (paused) SaveNow();
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        SaveNow();
+        base.OnApplicationQuit();
+    }
+
+    private void SaveNow()
+    {
+        var isDue = hasPendingPurchase;
         CompletePendingPurchase();
-        CloseSaveBatch(forceSaveNow: false);
+        CloseSaveBatch(forceSaveNow: true);
+        if (isDue) SaveManager.Instance?.SaveGame();
     }
 }
