@@ -146,17 +146,17 @@ public sealed class FighterTests
     {
         using var ring = new Ring();
         var costume = ring.Player.Get<PlayerCostumeController>()!;
-        var (gloves, shorts) = (costume.ItemInfos[0].Parts[0].Model, costume.ItemInfos[1].Parts[0].Model);
+        var (gloves, helmet) = (costume.ItemInfos[0].Parts[0].Model, costume.ItemInfos[2].Parts[0].Model);
         var plain = gloves.Mesh;
         costume.OpenItem(ItemSlot.Gloves, 999, isStart: true);
         Assert.Equal(plain, gloves.Mesh);
         costume.OpenItem(ItemSlot.Gloves, 1, isStart: true);
-        costume.OpenItem(ItemSlot.Short, 1, isStart: true);
+        costume.OpenItem(ItemSlot.Helmet, 1, isStart: true);
         Assert.NotEqual(plain, gloves.Mesh);
-        Assert.True(shorts.Enabled);
+        Assert.True(helmet.Enabled);
         costume.CloseItem(ItemSlot.Gloves, 1);
-        costume.CloseItem(ItemSlot.Short, 1);
-        Assert.Equal((plain, false), (gloves.Mesh, shorts.Enabled));
+        costume.CloseItem(ItemSlot.Helmet, 1);
+        Assert.Equal((plain, false), (gloves.Mesh, helmet.Enabled));
     }
 
     [Fact]

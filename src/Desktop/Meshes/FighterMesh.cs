@@ -3,7 +3,7 @@ using static Korvane.Desktop.Meshes.Shape;
 
 namespace Korvane.Desktop.Meshes;
 
-/// <summary>The player's fighter. His arms are tubes of their own that start inside the shoulders.</summary>
+/// <summary>The player's fighter without gloves, shorts and boots. His arms are tubes of their own that start inside the shoulders.</summary>
 public static class FighterMesh
 {
     /// <param name="isCapped">Without what would not fit under a helmet.</param>
@@ -14,6 +14,7 @@ public static class FighterMesh
         Vector3 E(float x, float y, float z, int s) => head + Skeleton.Side(new(x, y, z), s);
         Vector3 S(float x, float y, float z, int s) => Skeleton.Side(new(x, y, z), s);
         return new Sculpture(
+        [
             new Piece(Palette.Skin, 0.045f, 0.075f, [                                            // ribs, belly, neck, pectorals, shoulders
                 Ball(Bone.Chest, new(0f, 1.31f, -0.03f), new(0.42f, 0.25f, 0.22f)), Ball(Bone.Chest, new(0f, 1.08f, 0f), new(0.275f, 0.24f, 0.19f)),
                 Limb(Bone.Chest, new(0f, 1.45f, -0.02f), new(0f, 1.66f, 0.01f), 0.19f, 0.13f),
@@ -23,23 +24,16 @@ public static class FighterMesh
                 Ball(Bone.Head, F(0f, -0.05f, 0.325f), new(0.05f, 0.055f, 0.055f)), .. Both(s => Ball(Bone.Head, E(0.325f, -0.03f, -0.01f, s), new(0.05f, 0.08f, 0.065f)))], 0.10f),
             new Piece(Palette.Skin, 0.05f, 0.05f, Both(s => [Limb(Bone.Thigh(s), Skeleton.Side(k.HipJoint, s), Skeleton.Side(k.Knee, s), 0.17f, 0.145f),
                 Limb(Bone.Shin(s), Skeleton.Side(k.Knee, s), Skeleton.Side(k.Ankle, s), 0.15f, 0.12f)]), 0.1f),
-            new Piece(Palette.Shorts, 0.04f, 0.09f, [Ball(Bone.Hips, new(0f, 0.90f, 0f), new(0.32f, 0.17f, 0.24f)), Ball(Bone.Hips, new(0f, 0.74f, 0.03f), new(0.25f, 0.17f, 0.225f)),
-                .. Both(s => Limb(Bone.Thigh(s), S(0.17f, 0.86f, 0f, s), S(0.235f, 0.58f, 0.02f, s), 0.18f, 0.225f).Cut(new(0f, 0.52f, 0f), -Vector3.UnitY))], 0.35f),
-            new Piece(Palette.White, 0.03f, 0.02f, Both(s => [Limb(Bone.Thigh(s), S(0.315f, 0.90f, 0f, s), S(0.405f, 0.60f, 0.02f, s), 0.045f, 0.06f),                 // stripes and hems
-                Ring(Bone.Thigh(s), S(0.235f, 0.545f, 0.02f, s), 0.20f, 0.20f, 0.042f)]), 0.3f),
-            new Piece(Palette.Red, 0.035f, 0.02f, [Ring(Bone.Hips, new(0f, 1.015f, 0f), 0.275f, 0.205f, 0.055f)], 0.4f),
-            new Piece(Palette.Blue, 0.04f, 0.05f, Both(s => [Limb(Bone.Shin(s), S(0.225f, 0.32f, 0.01f, s), Skeleton.Side(k.Ankle, s), 0.16f, 0.145f), Ball(Bone.Shin(s), S(0.24f, 0.13f, 0.11f, s), new(0.165f, 0.125f, 0.27f))]), 0.35f),
-            new Piece(Palette.White, 0.035f, 0.02f, Both(s => [Ball(Bone.Shin(s), S(0.24f, 0.055f, 0.11f, s), new(0.195f, 0.08f, 0.305f)), Ring(Bone.Shin(s), S(0.225f, 0.40f, 0.01f, s), 0.145f, 0.145f, 0.045f),
-                Limb(Bone.Shin(s), S(0.17f, 0.305f, 0.165f, s), S(0.28f, 0.305f, 0.165f, s), 0.02f, 0.02f), Limb(Bone.Shin(s), S(0.175f, 0.24f, 0.2f, s), S(0.285f, 0.24f, 0.2f, s), 0.02f, 0.02f)]), 0.2f),
             new Piece(Palette.Hair, 0.04f, 0.07f, [Ball(Bone.Head, F(0f, 0.045f, -0.04f), new(0.35f, 0.35f, 0.33f)).Cut(F(0f, 0.14f, 0.12f), new(0f, -1f, 0.95f)),
                 .. isCapped ? [] : (Shape[])[Limb(Bone.Head, F(-0.13f, 0.31f, 0.20f), F(0.15f, 0.38f, 0.13f), 0.095f, 0.12f), Limb(Bone.Head, F(0f, 0.35f, 0.02f), F(0.03f, 0.30f, -0.17f), 0.14f, 0.12f)]], 0.25f),
-            new Piece(Palette.Red, 0.035f, 0.02f, [Ring(Bone.Head, F(0f, 0.15f, 0f), 0.298f, 0.283f, 0.048f), .. isCapped ? [] : (Shape[])[Sphere(Bone.Head, F(0f, 0.15f, -0.34f), 0.06f),
-                Limb(Bone.Head, F(0.02f, 0.14f, -0.35f), F(0.15f, -0.02f, -0.50f), 0.05f, 0.035f), Limb(Bone.Head, F(-0.02f, 0.14f, -0.35f), F(-0.10f, -0.08f, -0.46f), 0.05f, 0.035f)]], 0.3f),
+            .. isCapped ? [] : (Piece[])[new Piece(Palette.Red, 0.035f, 0.02f, [Sphere(Bone.Head, F(0f, 0.15f, -0.34f), 0.06f), Ring(Bone.Head, F(0f, 0.15f, 0f), 0.298f, 0.283f, 0.048f),
+                Limb(Bone.Head, F(0.02f, 0.14f, -0.35f), F(0.15f, -0.02f, -0.50f), 0.05f, 0.035f), Limb(Bone.Head, F(-0.02f, 0.14f, -0.35f), F(-0.10f, -0.08f, -0.46f), 0.05f, 0.035f)], 0.3f)],
             new Piece(Palette.White, 0.02f, 0.01f, Both(s => Ball(Bone.Head, E(0.125f, 0.02f, 0.265f, s), new(0.082f, 0.095f, 0.055f))), 0.3f),
             new Piece(Palette.Ink, 0.014f, 0.01f, Both(s => Ball(Bone.Head, E(0.112f, 0.015f, 0.312f, s), new(0.043f, 0.058f, 0.025f))), 0.8f),
             new Piece(Palette.White, 0.009f, 0.01f, Both(s => Ball(Bone.Head, E(0.112f, 0.015f, 0.312f, s) + new Vector3(-0.014f, 0.024f, 0.016f), new Vector3(0.014f, 0.016f, 0.014f))), 0.8f),
             new Piece(Palette.Hair, 0.014f, 0.01f, Both(s => Limb(Bone.Head, E(0.055f, 0.105f, 0.305f, s), E(0.20f, 0.135f, 0.235f, s), 0.03f, 0.022f))),
             new Piece(Palette.Lips, 0.009f, 0.02f, [Limb(Bone.Head, F(-0.09f, -0.168f, 0.290f), F(-0.03f, -0.190f, 0.300f), 0.014f, 0.020f),
-                Limb(Bone.Head, F(-0.03f, -0.190f, 0.300f), F(0.045f, -0.188f, 0.299f), 0.020f, 0.021f), Limb(Bone.Head, F(0.045f, -0.188f, 0.299f), F(0.125f, -0.145f, 0.265f), 0.021f, 0.013f)]));
+                Limb(Bone.Head, F(-0.03f, -0.190f, 0.300f), F(0.045f, -0.188f, 0.299f), 0.020f, 0.021f), Limb(Bone.Head, F(0.045f, -0.188f, 0.299f), F(0.125f, -0.145f, 0.265f), 0.021f, 0.013f)]),
+        ]);
     }
 }

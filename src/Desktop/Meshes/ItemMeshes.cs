@@ -16,6 +16,8 @@ public static partial class ItemMeshes
         Func<int, Sculpture>[] gloves = [GymMitts, EmberFists, FrostPaws, ThunderMauls, GoldenKnockouts];
         Func<Sculpture>[] shorts = [GymShorts, TigerTrunks, StargazerPants, IronKilt, RoyalTrunks],
             helmets = [SparringCap, RaiderHorns, WizardHat, StormDome, Crown], shoes = [RingBoots, WingedRunners, YetiBoots, RocketBoots, DragonClaws];
+        yield return (WornMeshNames.OwnShorts, OwnShorts);
+        yield return (WornMeshNames.OwnShoes, OwnShoes);
         for (var i = 0; i < gloves.Length; i++)
         {
             var id = i;
@@ -26,6 +28,8 @@ public static partial class ItemMeshes
             yield return (WornMeshNames.Of(ItemSlot.Shoes, id), shoes[id]);
         }
     }
+
+    private static readonly Skeleton Joints = Rigs.Fighter.Skeleton;
 
     private static Vector3 S(float x, float y, float z, int side) => Skeleton.Side(new Vector3(x, y, z), side);
 
@@ -74,7 +78,14 @@ public static partial class ItemMeshes
 
     // Shorts
 
-    /// <summary>Covers the fighter's own pair.</summary>
+    /// <summary>What he came in.</summary>
+    private static Sculpture OwnShorts() => new(
+        new Piece(Palette.Shorts, 0.04f, 0.09f, [Ball(Bone.Hips, new(0f, 0.90f, 0f), new(0.32f, 0.17f, 0.24f)), Ball(Bone.Hips, new(0f, 0.74f, 0.03f), new(0.25f, 0.17f, 0.225f)),
+            .. Both(s => Limb(Bone.Thigh(s), S(0.17f, 0.86f, 0f, s), S(0.235f, 0.58f, 0.02f, s), 0.18f, 0.225f).Cut(new(0f, 0.52f, 0f), -Vector3.UnitY))], 0.35f),
+        new Piece(Palette.White, 0.03f, 0.02f, Both(s => [Limb(Bone.Thigh(s), S(0.315f, 0.90f, 0f, s), S(0.405f, 0.60f, 0.02f, s), 0.045f, 0.06f),
+            Ring(Bone.Thigh(s), S(0.235f, 0.545f, 0.02f, s), 0.20f, 0.20f, 0.042f)]), 0.3f),
+        new Piece(Palette.Red, 0.035f, 0.02f, [Ring(Bone.Hips, new(0f, 1.015f, 0f), 0.275f, 0.205f, 0.055f)], 0.4f));
+
     private static Piece Cloth(uint colour, float gloss = 0.4f, float hem = 0.48f, float wide = 0f) => new(colour, 0.04f, 0.09f,
         [Ball(Bone.Hips, new(0f, 0.90f, 0f), new(0.345f, 0.19f, 0.265f)).Cut(new(0f, 1.01f, 0f), Vector3.UnitY), Ball(Bone.Hips, new(0f, 0.76f, 0f), new(0.22f, 0.15f, 0.22f)),
             .. Both(s => Limb(Bone.Thigh(s), S(0.17f, 0.86f, 0f, s), S(0.25f, 0.55f, 0.02f, s), 0.195f, 0.228f + wide).Cut(new(0f, hem, 0f), -Vector3.UnitY))], gloss);

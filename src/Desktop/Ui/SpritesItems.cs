@@ -9,12 +9,18 @@ public static partial class Sprites
 {
     private static void Items()
     {
+        for (var stars = 1; stars <= 4; stars++) RarityStars(stars);
         foreach (var (name, mesh) in ItemMeshes.All)
         {
             var view = ViewOf(name);
             Icon(name, c => MeshPainter.Paint(c, mesh.Value.Levels[0].Mesh, view));
         }
     }
+
+    private static void RarityStars(int count) => Add("rarity-" + count, 128f * 4f, 128f, 12f, 0f, c =>
+    {
+        for (var i = 0; i < count; i++) Put(c, Material.Icons.MaterialIconKind.Star, Gold, 1f, (i + (4 - count) * 0.5f) * 128f);
+    });
 
     /// <summary>Figures face +z, so their right side is on the left of the picture.</summary>
     private static Matrix4x4 ViewOf(string name)

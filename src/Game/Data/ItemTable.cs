@@ -68,7 +68,7 @@ public static class ItemTable
         {
             // In percent for each level; a full fifty make a stat five times as large.
             upgradeItem = [new(0, 0, 10, 10f), new(1, 10, 20, 9f), new(2, 20, 30, 8f), new(3, 30, 40, 7f), new(4, 40, 50, 6f)],
-            statUpgradePercentages = [Slow(rate, 2f), Slow(range, 2f), Slow(critchance, 2f), Slow(lifesteal, 2f), Slow(expGain, 2f), Slow(shield, 3f)],
+            statUpgradePercentages = [Slow(rate, 2f), Slow(range, 5f), Slow(critchance, 2f), Slow(lifesteal, 2f), Slow(expGain, 2f), Slow(shield, 3f)],
         },
     };
 

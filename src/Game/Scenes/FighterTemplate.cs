@@ -33,7 +33,7 @@ public static class FighterTemplate
         root.Add(new PlayerBaseScene { allAttackArmConfs = rig.slots, animator = player.animator[0], trainingBag = AddBag() });
 
         var health = Part(root.Transform, "Health", new Vector3(0f, 2.3f, 0f));
-        health.Add(new HpBehaviour { textPoint = health.Transform, shieldTextPoint = health.Transform, models = [rig.body, .. rig.slots.Select(s => s.arm.tube!)] });
+        health.Add(new HpBehaviour { textPoint = health.Transform, shieldTextPoint = health.Transform, models = [rig.body, .. rig.body.Object.Components.OfType<WornModel>(), .. rig.slots.Select(s => s.arm.tube!)] });
         var poison = Part(health.Transform, "Poison", new Vector3(0f, -1.1f, 0f));
         poison.Add(new PlayerEffectShower { poison = poison.Add(new ParticleSystem { Spec = Bubbles }) });
         return player;
@@ -70,15 +70,16 @@ public static class FighterTemplate
             ItemInfos =
             [
                 new(ItemSlot.Gloves, [.. gloves.Select((glove, i) => new PlayerCostumeController.Part(glove, Looks(id => i % 2 == 0 ? WornMeshNames.Of(ItemSlot.Gloves, id) : WornMeshNames.LeftGlove(id)), Bare: glove.Mesh))]),
-                new(ItemSlot.Short, Worn(ItemSlot.Short)),
+                new(ItemSlot.Short, Worn(ItemSlot.Short, WornMeshNames.OwnShorts)),
                 new(ItemSlot.Helmet, Worn(ItemSlot.Helmet), new(body, BodiesUnderHelmets, Bare: body.Mesh)),
-                new(ItemSlot.Shoes, Worn(ItemSlot.Shoes)),
+                new(ItemSlot.Shoes, Worn(ItemSlot.Shoes, WornMeshNames.OwnShoes)),
             ],
             equipParticle = Part(root.Transform, "Equip", new Vector3(0f, 1.2f, 0f)).Add(new ParticleSystem { Spec = Sparkle }),
         });
         return rig;
 
-        PlayerCostumeController.Part Worn(ItemSlot slot) => new(model.Add(new WornModel { wearer = body, Enabled = false }), Looks(id => WornMeshNames.Of(slot, id)));
+        PlayerCostumeController.Part Worn(ItemSlot slot, string? bare = null) =>
+            new(model.Add(new WornModel { wearer = body, Mesh = bare ?? "", Enabled = bare is not null }), Looks(id => WornMeshNames.Of(slot, id)), bare);
         static string[] Looks(Func<int, string> mesh) => [.. Enumerable.Range(0, ItemsPerPlace).Select(mesh)];
     }
 

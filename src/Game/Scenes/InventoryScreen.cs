@@ -1,14 +1,91 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>The tab of the items.</summary>
+/// <summary>The tab of the items: the fighter between what he wears above, everything owned below.</summary>
 public static class InventoryScreen
 {
+    /// <summary>Part of the window's height that belongs to the grid; the camera shows the fighter above it.</summary>
+    private const float GridPart = 0.53f;
+
+    private const float TabBar = 298f, Header = 180f;
+
+    /// <summary>Over the menu with its balances.</summary>
+    private const int Order = -24;
+
     public static ITabPanel Build(UiNode pages)
     {
+        var page = pages.Group("ITEMS").Filling();
+        page.Visible = false;
+        var above = Part(page, "Fighter", GridPart, 1f);
+        var below = Part(page, "Owned", 0f, GridPart);
+
+        var gems = RunHud.Balance(above, CurrencyTypes.RedGem, "RedGem", 280f).At(Dock.TopLeft, 210f, -122f);
+        RunHud.Balance(above, CurrencyTypes.ShopGem, "ShopGem", 280f).At(Dock.TopLeft, 530f, -122f);
+        var power = above.Block("pill", 420f, 100f, "PowerPill").At(Dock.Bottom, 0f, 76f);
+        power.Text("POWER", TextSize.Small, Kit.Soft, most: 140f).At(Dock.Left, 100f);
+
+        var sheet = below.Block("panel", 0f, 0f, "Sheet").Filling();
+        sheet.Size = new Vector2(-30f, 10f - TabBar);
+        sheet.Position = new Vector2(0f, TabBar * 0.5f);
+        sheet.BlocksPointer = true;
+        var list = sheet.ScrollList("Items", 1380f, 0f, columns: 5, cell: new Vector2(InventoryCards.Width, InventoryCards.Height), spacing: 16f).Filling();
+        list.Size = new Vector2(-30f, -Header - 34f);
+        list.Position = new Vector2(0f, 12f - Header * 0.5f);
+
         // Beside the page, not on it: the items count whatever the menu shows.
-        var items = new SceneObject("Inventory");
-        items.Add<DBManager>();
-        items.Add<ItemsBonusInGame>();
-        return ComingPage.Build(pages, "ITEMS");
+        var home = new SceneObject("Inventory");
+        home.Add<DBManager>();
+        home.Add<ItemsBonusInGame>();
+        var popups = Kit.Canvas("InventoryPopups", Order);
+        InventoryPopups.BuildInfo(popups);
+
+        ItemPanelHandler inventory = null!; // the taps below come later
+        var merge = sheet.MainButton("OpenMerge", "MERGE", Look.Reward, () => inventory.OpenMergePanel(), "mergeItems", 640f, 140f).At(Dock.Top, -335f, -100f);
+        sheet.MainButton("OpenStats", "STATS", Look.Neutral, () => inventory.LoadStatPanel(), "info", 640f, 140f).At(Dock.Top, 335f, -100f);
+        var rows = InventoryPopups.BuildStats(sheet, () => inventory.CloseStatPanel(), out var stats, out var capNotice);
+        inventory = new ItemPanelHandler
+        {
+            tabPanelObject = page, itemHolder = list.Content, itemCardTemplate = InventoryCards.Build, rankColors = InventoryCards.RankColours,
+            greenGemCounterObject = gems, globalPowerText = power.Text("0", TextSize.Name, Kit.Gold, most: 230f, name: "Power").At(Dock.Center, 60f, 2f),
+            statInfos = rows, animPanel = stats, maxPermanentRangeUpgradeText = capNotice,
+        };
+        BuildPlaces(above, inventory);
+        inventory.mergePanelHandler = InventoryPopups.BuildMerge(above, popups, inventory);
+        inventory.coverLock = Cover(page);
+        inventory.itemAddedAction += () => merge.HasDot = inventory.CheckIsThereMergeableItemReturnBool();
+        return home.Add(inventory);
+    }
+
+    /// <summary>A band of the page between two parts of its height.</summary>
+    private static UiNode Part(UiNode page, string name, float from, float to)
+    {
+        var part = page.Group(name, 0f, 0f);
+        (part.AnchorMin, part.AnchorMax) = (new Vector2(0f, from), new Vector2(1f, to));
+        return part;
+    }
+
+    /// <summary>Two places on each side of the fighter.</summary>
+    private static void BuildPlaces(UiNode above, ItemPanelHandler inventory)
+    {
+        (ItemSlot Slot, float X, float Y)[] places = [(ItemSlot.Helmet, -545f, 110f), (ItemSlot.Gloves, -545f, -250f), (ItemSlot.Short, 545f, 110f), (ItemSlot.Shoes, 545f, -250f)];
+        foreach (var (kind, x, y) in places)
+        {
+            var frame = above.Block("inset", 290f, 334f, kind.ToString()).At(Dock.Center, x, y);
+            var shape = frame.Icon(kind.ToString(), 170f, "Shape");
+            (shape.Alpha, shape.Colour) = (0.4f, Kit.Soft);
+            var slot = inventory.FindSlot(kind)!;
+            slot.holder = frame.Group("Holder", InventoryCards.Width, InventoryCards.Height);
+            slot.animator = slot.holder.Animated();
+            var scroll = inventory.FindScroll(kind)!;
+            scroll.badge = frame.Icon("scroll", 76f, "Scrolls").At(Dock.BottomLeft, 30f, 24f);
+            scroll.countText = scroll.badge.Text("", TextSize.Small, most: 90f).At(Dock.Bottom, 10f, 6f);
+        }
+    }
+
+    private static UiNode Cover(UiNode page)
+    {
+        var cover = page.Dim(0.9f);
+        cover.Icon("lock", 240f).At(Dock.Center, 0f, 120f);
+        cover.Text($"WIN STAGE {StageInducator.StageOf(Feature.Inventory)} TO OPEN THIS", TextSize.Name, Kit.Soft).At(Dock.Center, 0f, -100f);
+        return cover;
     }
 }

@@ -1,75 +1,195 @@
-using System.Globalization;
-
 namespace Korvane.Game.Loot;
 
-/// <summary>Everything about one item, and the buttons to upgrade it and to put it on. A scene without its window has an empty one.</summary>
+/// <summary>Everything about one item, and the buttons to upgrade it and to put it on. A scene without the window gets an empty one.</summary>
 public partial class ItemInfoPanel : Component
 {
-    private const string ShopGemUpgradesKey = "valueShopGem";
-
     private static ItemInfoPanel? instance;
-
-    /// <summary>What a higher rarity brings.</summary>
-    public sealed record BonusEffectWRarity(ItemRarity rarity, UiNode holder, Label description, UiNode lockIcon, UiNode dotIcon)
-    {
-        private static readonly Colour Locked = new(0.5f, 0.5f, 0.5f);
-
-        public Colour color;
-
-        public void SetDescription(string text, Colour colour, bool isUnlocked)
-        {
-            color = colour;
-            description.Text = text;
-            if (isUnlocked) SetUnlocked();
-            else SetLock();
-        }
-
-        public void SetUnlocked() => Show(color, isLocked: false);
-        public void SetLock() => Show(Locked, isLocked: true);
-
-        private void Show(Colour shown, bool isLocked)
-        {
-            description.Colour = shown;
-            lockIcon.Visible = isLocked;
-            dotIcon.Visible = !isLocked;
-        }
-    }
-
-    public sealed record PriceInfo(CurrencyTypes currencyTypes, UiNode holder, Label priceText);
-
-    /// <summary>Decorations for one rarity.</summary>
-    public sealed record RarityObjects(ItemRarity rarity, UiNode[] rarityObjects)
-    {
-        public void SetVisibility(bool active)
-        {
-            foreach (var part in rarityObjects) part.Visible = active;
-        }
-    }
 
     public static ItemInfoPanel Instance => Current ?? (instance = new SceneObject("ItemInfoPanel").Add<ItemInfoPanel>());
     public static ItemInfoPanel? Current => Scene.Cached(ref instance, includeInactive: true);
 
     public KitWindow? panel;
+    public Picture? icon;
+    public Label? nameText, descriptionText, levelText, totalPower;
+
+    public KitButton? equipButton, unequipButton, upgradeButton, levelUpButtonWShopgem;
+
+    /// <summary>What the next upgrade for crystals costs; it counts by the name of the item.</summary>
     public int startPriceShopGem = 20, increasePriceShopGem = 5;
 
-    public bool IsPanelActive { get; private set; }
+    /// <summary>Knows "pop".</summary>
+    public Animator? upgradeParticle;
+    public Animator[] basicAnimators = [];
+
+    // Copies towards the next level, where they are stacked
+    public Slider? slider;
+    public UiNode? sliderObject, arrow;
+    public Label? countText;
 
     /// <summary>The one on the panel.</summary>
     public ItemCard? OpenedCard { get; private set; }
+    public bool IsPanelActive { get; private set; }
 
     private static ItemPanelHandler Inventory => ItemPanelHandler.Instance;
 
-    protected override void OnCreate() => instance = this;
+    protected override void OnCreate()
+    {
+        instance = this;
+        if (panel is not null) panel.Closed += () => IsPanelActive = false;
+        Bind(equipButton, card => EquipButton(card.itemData!));
+        Bind(unequipButton, card => UnEquipButton(card.itemData!));
+        Bind(upgradeButton, UpgradeButton);
+        Bind(levelUpButtonWShopgem, UpgradeButtonWShopGem);
+
+        void Bind(KitButton? button, Action<ItemCard> tap)
+        {
+            if (button is not null) button.Clicked += () =>
+            {
+                if (OpenedCard.Live() is { itemData: not null } card) tap(card);
+            };
+        }
+    }
 
     public void OpenPanel(ItemDB.Item item, ItemCard card)
     {
         OpenedCard = card;
         IsPanelActive = true;
+        if (panel is null) return;
+        panel.Open();
+        if (icon is not null) icon.Sprite = item.icon;
+        Write(nameText, item.uIName);
+        Write(descriptionText, item.description);
+        Write(levelText, card.IsMaxLevel() ? "MAX" : $"{item.level + 1}/{(item.level + 11) / 10 * 10}");
+        foreach (var decoration in rarityObjects) decoration.SetVisibility(decoration.rarity == item.itemRarity);
+        ShowStack(item);
+        var canUpgrade = true;
+        foreach (var price in priceInfos)
+        {
+            price.SetPrice(item, out var isPayable);
+            canUpgrade &= isPayable;
+        }
+        SetCardStats(card);
+        Show(equipButton, !item.isUsing);
+        Show(unequipButton, item.isUsing);
+        if (upgradeButton is not null) upgradeButton.Interactable = canUpgrade && card.HasUpgrade(Inventory.stackItems);
+        if (levelUpButtonWShopgem is not { } forCrystals) return;
+        var crystals = GetShopGemUpgradePrice(item);
+        forCrystals.Interactable = !card.IsMaxLevel();
+        forCrystals.ShowPrice(nameof(CurrencyTypes.ShopGem), crystals.ToUnitString(), CurrenciesHandler.Instance?.CanBuy(crystals, CurrencyTypes.ShopGem) == true);
+    }
+
+    private void ShowStack(ItemDB.Item item)
+    {
+        var isStacked = Inventory.stackItems;
+        if (sliderObject is not null) sliderObject.Visible = isStacked;
+        if (!isStacked) return;
+        var part = (float)item.count / item.GetNeededCount();
+        if (slider is not null)
+        {
+            slider.Value = part;
+            if (slider.FillPicture is { } fill) fill.Colour = part >= 1f ? new Colour(0f, 1f, 0f) : new Colour(1f, 235f / 255f, 4f / 255f);
+        }
+        if (arrow is not null) arrow.Visible = part >= 1f;
+        Write(countText, $"{item.count}/{item.GetNeededCount()}");
     }
 
     public void ClosePanel()
     {
         IsPanelActive = false;
         panel?.Close();
+    }
+
+    // The buttons
+
+    /// <summary>Raises the item one level for its price.</summary>
+    public void UpgradeButton(ItemCard card)
+    {
+        if (card.itemData is not { } item) return;
+        if (!Inventory.WouldUpgradeExceedPermanentRange(card) && card.HasUpgrade(Inventory.stackItems) && item.GetPrice() is { } price && CurrenciesHandler.Instance is { } purse)
+        {
+            purse.UpdateCurrency(-price.GetCurrentPrice(item.level, item.itemRarity), price.PaidIn);
+            RaiseLevel(card, item);
+        }
+        else OpenPanel(item, card);
+    }
+
+    public void UpgradeButtonWShopGem(ItemCard card)
+    {
+        if (card.itemData is not { } item) return;
+        if (Inventory.WouldUpgradeExceedPermanentRange(card) || card.IsMaxLevel())
+        {
+            OpenPanel(item, card);
+            return;
+        }
+        var price = GetShopGemUpgradePrice(item);
+        if (CurrenciesHandler.Instance is not { } purse || !purse.CanBuy(price, CurrencyTypes.ShopGem))
+        {
+            OpenNoCrystalPanel();
+            return;
+        }
+        purse.UpdateCurrency(-price, CurrencyTypes.ShopGem);
+        AdManager.Instance?.TrackCrystalUsed("item_upgrade", price);
+        var bought = SavePrefs.GetInt(ShopGemKey(item)) + 1;
+        SavePrefs.SetInt(ShopGemKey(item), bought);
+        Log.Info($"Upgraded lvl={bought}");
+        RaiseLevel(card, item);
+    }
+
+    private static string ShopGemKey(ItemDB.Item item) => "valueShopGem" + item.uIName;
+
+    public int GetShopGemUpgradePrice(ItemDB.Item? item) => item is null ? 0 : startPriceShopGem + increasePriceShopGem * SavePrefs.GetInt(ShopGemKey(item));
+
+    public static void OpenNoCrystalPanel() => NoCrystalPanel.Open();
+
+    private void RaiseLevel(ItemCard card, ItemDB.Item item)
+    {
+        if (Inventory.stackItems) item.count -= item.GetNeededCount();
+        item.level++;
+        card.SetValues(Inventory.stackItems);
+        Inventory.SaveOwnedItems();
+        upgradeParticle?.SetTrigger(AnimatorHashHolder.PopHash);
+        OpenPanel(item, card);
+        Feedback(static audio => audio.PlayItemUpgrade());
+        Inventory.SetStatValues();
+        if (item.isUsing) Inventory.RefreshCharacterStatUI();
+        PowerHandler.Instance?.RefreshTotalPowerWithChange();
+        foreach (var animator in basicAnimators) animator.SetTrigger(AnimatorHashHolder.PopHash);
+        QuestCounterInGame.Instance?.QuestUpdate(QuestType.levelUpItems, 1f, true);
+    }
+
+    public void EquipButton(ItemDB.Item item)
+    {
+        item.isUsing = true;
+        PlayerItemHandler.Instance?.OpenItem(item.slot, item.id, isStart: false);
+        Inventory.Equip(item);
+        Feedback(static audio => audio.PlayItemEquipt());
+        ClosePanel();
+    }
+
+    public void UnEquipButton(ItemDB.Item item)
+    {
+        item.isUsing = false;
+        Inventory.UnEquip(item);
+        PlayerItemHandler.Instance?.CloseItem(item.slot, item.id);
+        Feedback(static audio => audio.PlayItemUnEquipt());
+        ClosePanel();
+    }
+
+    private static void Feedback(Action<AudioManager> sound)
+    {
+        FxManager.instance?.PlaySoftHaptic();
+        if (AudioManager.Instance is not { } audio) return;
+        audio.ClickPlay();
+        sound(audio);
+    }
+
+    private static void Write(Label? label, string text)
+    {
+        if (label is not null) label.Text = text;
+    }
+
+    private static void Show(KitButton? button, bool isShown)
+    {
+        if (button is not null) button.Visible = isShown;
     }
 }

@@ -184,15 +184,15 @@ public partial class ItemPanelHandler
 
     public static bool IsRarityTraitUnlocked(ItemDB.Item? item, ItemDB.StatsByRarity? tier) => item is not null && tier is not null && item.itemRarity >= tier.itemRarity;
 
-    public float GetTotalPower(ItemDB.Item? item) => GetTotalPower(item, firstTier: 0);
+    public static float GetTotalPower(ItemDB.Item? item) => GetTotalPower(item, firstTier: 0, tiers: int.MaxValue);
 
-    /// <param name="firstTier">The lowest rarity whose trait counts.</param>
-    internal static float GetTotalPower(ItemDB.Item? item, int firstTier)
+    /// <param name="tiers">So many rarities count for the traits, from the first one on.</param>
+    internal static float GetTotalPower(ItemDB.Item? item, int firstTier, int tiers)
     {
         if (item?.GetStatsByRarity() is not { } own || GameManager.Instance?.playerDB is not { } weights) return 0f;
         var sum = 0f;
         foreach (var stat in own.stats) sum += weights.GetStatPower(stat.statType, ValueAt(stat, item.level));
-        for (var i = firstTier; i < item.statsWRarity.Length; i++)
+        for (var i = firstTier; i < item.statsWRarity.Length && i - firstTier < tiers; i++)
             if (IsRarityTraitUnlocked(item, item.statsWRarity[i])) sum += weights.GetStatPower(item.statsWRarity[i].specialEffect) * item.level * EffectPowerPerLevel;
         var more = own.itemRarity switch { ItemRarity.Common => 0.1f, ItemRarity.Uncommon => 0.12f, ItemRarity.Rare => 0.15f, ItemRarity.Epic => 0.18f, _ => 0.22f };
         return sum + sum * more / 100f;

@@ -97,6 +97,18 @@ public partial class ItemPanelHandler
         if (tabPanelObject is { Visible: true }) CheckAllCardUpgrade();
     }
 
+    protected override void Update()
+    {
+        if (!Developer.IsOn) return;
+        if (Keys.WasPressed(Key.O)) DBManager.Instance.AddRandomItemTest();
+        if (!Keys.WasPressed(Key.I)) return;
+        SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), StageInducator.GetConfiguredItemUnlockStage()));
+        foreach (var currency in UpgradeCurrencies) _purse?.UpdateCurrency(200L, currency);
+        DBManager.Instance.AddAllItems();
+        PanelActivated();
+        BottomMenu.Instance?.CheckUnlockStates();
+    }
+
     public UiNode? GetTabPanelObject() => tabPanelObject;
 
     public void Show()

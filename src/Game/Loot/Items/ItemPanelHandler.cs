@@ -67,6 +67,7 @@ public partial class ItemPanelHandler : Component, ITabPanel
     private ItemCard AddCard(ItemDB.Item item, bool isMerged)
     {
         var card = itemCardTemplate is { } template && itemHolder is { } holder ? template(holder) : new SceneObject("Item", Transform).Add<ItemCard>();
+        card.Object.Name = item.uIName;
         cards.Add(card);
         card.SetCard(item, RankColour(item.itemRarity), stackItems);
         if (card.upgradePanelButton is { } button) button.Clicked += () => CardButton(card);

@@ -29,6 +29,7 @@ public class ItemsBonusInGame : Component
 
     public void GetAllBonuses()
     {
+        CollectiblesInGameEffects.Instance.Refresh();
         foreach (var effect in allSpecialEffects) _values[(int)effect] = GetAllActiveBonus(effect);
     }
 
@@ -36,7 +37,7 @@ public class ItemsBonusInGame : Component
         (itemDB.Live()?.GetAllActiveBonus(effect) ?? 0f) + specialEffectFromTestScene[(int)effect] + GetRingUpgradeBonus(effect) + GetCollectibleBonus(effect);
 
     public float GetRingUpgradeBonus(ItemSpecialEffect effect) => 0f;
-    public float GetCollectibleBonus(ItemSpecialEffect effect) => 0f;
+    public float GetCollectibleBonus(ItemSpecialEffect effect) => CollectiblesInGameEffects.Instance.GetSpecialEffectValue(effect);
 
     /// <summary>For developers.</summary>
     public void AddSpecialEffectForTest(ItemSpecialEffect effect, float amount)
