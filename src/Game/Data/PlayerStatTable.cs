@@ -31,18 +31,19 @@ public static class PlayerStatTable
             Power(damage, 5f), Power(range, 20f), Power(rate, 3f), Power(critchance, 4f), Power(critDamage, 40f), Power(maxhp, 0.5f),
             Power(hpRecovery, 4f), Power(lifesteal, 8f), Power(knockback, 5f), Power(shield, 2f), Power(expGain, 2f), Power(skillDamage, 3f),
         ],
-        // One effect of an item weighs as much as a good stat on it.
         specialBonusPowers = [.. Enum.GetValues<ItemSpecialEffect>().Where(e => e != ItemSpecialEffect.none).Select(e => new PlayerDB.SpecialBonusPower(e, Worth(e)))],
     };
 
     private static PlayerDB.PlayerStat Start(PlayerStatType stat, float value) => new() { statType = stat, statStartValue = value };
     private static PlayerDB.TotalPower Power(PlayerStatType stat, float weight) => new(stat, weight);
 
+    /// <summary>Most effects are percentages, so this is for a single one; a few count whole things.</summary>
     private static float Worth(ItemSpecialEffect effect) => effect switch
     {
-        ItemSpecialEffect.extraArm or ItemSpecialEffect.reviveWithHpAfterDeath or ItemSpecialEffect.decatingHealthInsteadofDying => 300f,
-        ItemSpecialEffect.instantKillNonElitEnemies or ItemSpecialEffect.massiveShieldHealDrop or ItemSpecialEffect.damageBossBonus => 200f,
-        ItemSpecialEffect.comboMetersDrainRate or ItemSpecialEffect.comboMeterDrainSlower or ItemSpecialEffect.goldGainFromEnemies => 60f,
-        _ => 120f,
+        ItemSpecialEffect.extraArm => 250f,
+        ItemSpecialEffect.burnStackLimitIncrease or ItemSpecialEffect.punchCountDecreasedSkillActivation or ItemSpecialEffect.decatingHealthInsteadofDying => 100f,
+        ItemSpecialEffect.instantKillNonElitEnemies or ItemSpecialEffect.receivedDamageReducer => 30f,
+        ItemSpecialEffect.comboMetersDrainRate or ItemSpecialEffect.comboMeterDrainSlower or ItemSpecialEffect.goldGainFromEnemies => 4f,
+        _ => 12f,
     };
 }

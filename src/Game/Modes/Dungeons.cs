@@ -9,6 +9,9 @@ public class DungeonHandler : Component
 
     public static bool IsActiveDungeonPlayerPunchDisabled() => false;
     public void RefreshDungeonsForSoftRestart() { }
+
+    /// <summary>One that its chapter has opened and for which there is a ticket.</summary>
+    public bool HasEnterableDungeon() => false;
 }
 
 /// <summary>The course of a dungeon run.</summary>

@@ -37,8 +37,9 @@ public static class MenuScreen
             Tab(3, SaveLoadManager.IsInventoryUnlocked, Feature.Inventory, InventoryScreen.Build(pages)),
             Tab(4, static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring), Feature.Ring, RingScreen.Build(pages)),
         ];
-        BuildStats(pages);
         BuildOverlays(pages, menu);
+        PowerBanner.Build();
+        MenuDots.Build(menu, tabs.bar);
         canvas.Object.Add(menu);
         canvas.Object.Add(new BaseSceneController { freeLook = Scene.Find<FreeLookCamera>(), textChapter = chapter });
 
@@ -50,17 +51,17 @@ public static class MenuScreen
     private static void BuildBalances(InGameUI screen, InGameUIMenuController menu)
     {
         screen.balances = Kit.Canvas("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
-        var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).At(Dock.Top, -90f, -122f).Row(30f);
+        var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).At(Dock.Top, -90f, -122f).Row(46f);
         row.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0f, 0.5f);
         screen.enemyMenuParent = EnergyCounter(row);
-        RunHud.Balance(row, CurrencyTypes.Coins, "Coins", 270f);
-        RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 230f);
-        menu.shopCurrency = RunHud.Balance(row, CurrencyTypes.ShopGem, "ShopGem", 230f);
+        RunHud.Balance(row, CurrencyTypes.Coins, "Coins", 250f);
+        RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 210f);
+        menu.shopCurrency = RunHud.Balance(row, CurrencyTypes.ShopGem, "ShopGem", 210f);
     }
 
     private static KitCounter EnergyCounter(UiNode row)
     {
-        var counter = row.Counter("EnergyCounter", "energy", width: 250f);
+        var counter = row.Counter("EnergyCounter", "energy", width: 236f);
         var timer = counter.Text("", TextSize.Small, Kit.Soft, most: 220f, name: "Timer").At(Dock.Bottom, 20f, -24f);
         counter.Object.Add(new EnergyFrame { energyCanvasGroup = counter, energyTxts = [counter.Label], timerTxts = [timer], animator = counter.Animator, icon = counter.Icon });
         counter.Object.Add<Button>().Clicked += NoEnergyPanel.Open;
@@ -100,27 +101,5 @@ public static class MenuScreen
         ShopPopups.Build(windows);
         windows.Object.Add(new ShopPanel { window = ComingPage.Window(windows, "SHOP") });
         menu.DailyBtn!.Clicked += ComingPage.Window(windows, "DAILY REWARDS").Open;
-    }
-
-    private static void BuildStats(UiNode pages)
-    {
-        var panel = pages.Block("panel", 1240f, 620f, "Stats").At(Dock.Bottom, 0f, 1010f);
-        panel.Text("POWER", TextSize.Small, Kit.Soft).At(Dock.Top, 0f, -46f);
-        var power = panel.Text("0", TextSize.Heading, Kit.Gold, name: "Power").At(Dock.Top, 0f, -108f);
-        var writer = new PlayerStatWriter { panelObje = panel, globalPowerText = power };
-        (PlayerStatType Type, string Name)[] stats =
-            [(PlayerStatType.damage, "Damage"), (PlayerStatType.maxhp, "Hit points"), (PlayerStatType.rate, "Seconds a punch"), (PlayerStatType.range, "Range"),
-             (PlayerStatType.critchance, "Critical %"), (PlayerStatType.critDamage, "Critical x"), (PlayerStatType.knockback, "Knockback"), (PlayerStatType.shield, "Shield")];
-        for (var i = 0; i < stats.Length; i++)
-        {
-            var row = panel.Block("inset", 560f, 88f, stats[i].Name).At(Dock.Top, i % 2 == 0 ? -295f : 295f, -210f - i / 2 * 98f);
-            var name = row.Text(stats[i].Name, TextSize.Small, Kit.Soft, most: 330f).At(Dock.Left, 190f);
-            name.Alignment = Label.Align.Left;
-            var value = row.Text("", TextSize.Body, most: 180f).At(Dock.Right, -110f);
-            value.Alignment = Label.Align.Right;
-            writer.statBindings.Add(new(stats[i].Type, value, value.Animated()));
-        }
-        writer.maxPermanentRangeUpgradeText = panel.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green).At(Dock.Bottom, 0f, 10f);
-        pages.Object.Add(writer);
     }
 }

@@ -13,7 +13,10 @@ public class EventPassController : Component
 
     public static EventPassController? Instance => Scene.Cached(ref _instance, includeInactive: true);
 
-    public void RefreshEventPassButtonState() { }
+    public static event Action? ClaimableRewardStateChanged;
+
+    public bool HasClaimableReward() => false;
+    public void RefreshEventPassButtonState() => ClaimableRewardStateChanged?.Invoke();
 
     /// <summary>Flies the run's event currency to its counter and pays it there.</summary>
     public void ShowEndOfRunEventCurrencyReward(int amount, Vector3 sourcePosition, bool sourceIsUI) { }
@@ -26,5 +29,9 @@ public class DailyRewardController : Component
 
     public static DailyRewardController? Instance => Scene.Cached(ref _instance);
 
+    public static event Action? ClaimableStateChanged;
+
     public bool IsRewardUnlocked => false;
+    public bool HasClaimableReward() => false;
+    public void RefreshUI() => ClaimableStateChanged?.Invoke();
 }

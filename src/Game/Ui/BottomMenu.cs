@@ -10,10 +10,34 @@ public interface ITabPanel
 /// <summary>A tab of the main menu. A locked one stays where it is and says what opens it.</summary>
 public sealed class BottomMenuTab(KitTab button, ITabPanel? panel = null, Func<bool>? isUnlocked = null, Func<string>? lockedMessage = null)
 {
+    public enum TabState { Normal, Selected, Locked }
+
     public KitTab Button { get; } = button;
     public ITabPanel? Panel { get; set; } = panel;
-    public string LockedMessage => lockedMessage?.Invoke() ?? "";
+    public TabState currentState { get; private set; }
+    public string? LockedMessage => lockedMessage?.Invoke();
     public bool IsUnlocked => isUnlocked?.Invoke() ?? true;
+
+    /// <summary>The tab shown stays open, whatever its lock says.</summary>
+    public void CheckUnlockState()
+    {
+        if (currentState != TabState.Selected) currentState = IsUnlocked ? TabState.Normal : TabState.Locked;
+        Button.IsLocked = currentState == TabState.Locked;
+    }
+
+    public void SelectTab()
+    {
+        Panel?.Show();
+        currentState = TabState.Selected;
+        Button.IsLocked = false;
+    }
+
+    public void DeselectTab()
+    {
+        Panel?.Hide();
+        currentState = TabState.Normal;
+        CheckUnlockState();
+    }
 }
 
 /// <summary>The tab bar of the main menu.</summary>
@@ -31,6 +55,10 @@ public class BottomMenu : Component
 
     /// <summary>-1 while an overlay covers all tabs.</summary>
     public int CurrentTabIndex { get; private set; } = -1;
+    public BottomMenuTab? CurrentTab { get; private set; }
+    public bool IsOpen => GetTab(0)?.Button.Object.ActiveInHierarchy == true;
+
+    public event Action<BottomMenuTab?>? OnCurrentTabChanged;
     public event Action<int>? OnCurrentTabIndexChanged;
 
     protected override void Start()
@@ -41,7 +69,7 @@ public class BottomMenu : Component
 
     public void CheckUnlockStates()
     {
-        foreach (var tab in bottomMenuTabs) tab.Button.IsLocked = !tab.IsUnlocked;
+        foreach (var tab in bottomMenuTabs) tab.CheckUnlockState();
     }
 
     /// <summary>A tap on a tab.</summary>
@@ -51,7 +79,7 @@ public class BottomMenu : Component
         FxManager.instance?.PlaySoftHaptic();
         if (!tab.IsUnlocked)
         {
-            ToastMessages.instance?.LoadToast(tab.LockedMessage, toastType.red);
+            if (tab.LockedMessage is { } message) ToastMessages.instance?.LoadToast(message, toastType.red);
             return;
         }
         AudioManager.Instance?.Play("buttonClick");
@@ -59,31 +87,42 @@ public class BottomMenu : Component
     }
 
     public BottomMenuTab? GetTab(int index) => index >= 0 && index < bottomMenuTabs.Count ? bottomMenuTabs[index] : null;
+    public Button? GetButton(int index) => GetTab(index)?.Button;
     public Button[] GetButtons() => [.. bottomMenuTabs.Select(t => t.Button)];
 
     public void SelectTab(int index)
     {
-        if (index == CurrentTabIndex || GetTab(index) is not { } tab) return;
-        GetTab(CurrentTabIndex)?.Panel?.Hide();
-        CurrentTabIndex = index;
-        tab.Panel?.Show();
-        bar?.Choose(index);
-        OnCurrentTabIndexChanged?.Invoke(index);
+        if (GetTab(index) is not { } tab || tab == CurrentTab) return;
+        CurrentTab?.DeselectTab();
+        Choose(tab, index);
+        tab.SelectTab();
+        Notify();
     }
 
     /// <summary>Tells the listeners also when the tab is the present one.</summary>
     public void ForceSelectTab(int index)
     {
-        if (index != CurrentTabIndex) SelectTab(index);
-        else OnCurrentTabIndexChanged?.Invoke(index);
+        if (GetTab(index) is { } tab && tab == CurrentTab) Notify();
+        else SelectTab(index);
     }
 
     public void ClearSelection(bool notify)
     {
-        GetTab(CurrentTabIndex)?.Panel?.Hide();
-        CurrentTabIndex = -1;
-        bar?.Choose(-1);
-        if (notify) OnCurrentTabIndexChanged?.Invoke(-1);
+        CurrentTab?.DeselectTab();
+        Choose(null, -1);
+        if (notify) Notify();
+    }
+
+    private void Choose(BottomMenuTab? tab, int index)
+    {
+        (CurrentTab, CurrentTabIndex) = (tab, index);
+        bar?.Choose(index);
+    }
+
+    private void Notify()
+    {
+        OnCurrentTabChanged?.Invoke(CurrentTab);
+        OnCurrentTabIndexChanged?.Invoke(CurrentTabIndex);
     }
 
     public void SetTabsInteractable(bool interactable)

@@ -121,21 +121,11 @@ public class KitTabs : UiNode
 
 public class KitTab : Button
 {
-    private Picture? _dot, _lock;
+    private Picture? _lock;
     public required Picture Face { get; init; }
     public required Picture Icon { get; init; }
     public required Label Caption { get; init; }
     private bool _isChosen;
-
-    public bool HasDot
-    {
-        get => _dot?.Visible ?? false;
-        set
-        {
-            if (value) _dot ??= Node.Icon("dot", 56f, "Dot").At(Dock.Center, 76f, 92f);
-            if (_dot is not null) _dot.Visible = value;
-        }
-    }
 
     public bool IsLocked
     {

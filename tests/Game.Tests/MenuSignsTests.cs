@@ -1,0 +1,114 @@
+using static Korvane.Game.Ui.AllertController;
+
+namespace Korvane.Tests;
+
+/// <summary>The tab bar, the dots on the buttons and the power rating.</summary>
+public sealed class MenuSignsTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    private static BottomMenu Menu => BottomMenu.Instance!;
+    private static PowerHandler Power => PowerHandler.Instance!;
+
+    private static void Start(int chapter = 4)
+    {
+        TestWorld.LoadSave();
+        SaveLoadManager.SetChapter(chapter);
+        SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
+        SaveLoadManager.SetTutorial("Firslogin", 1); // the very first run starts by itself
+        SavePrefs.Save();
+        Loop.Reset();
+        PlatformPrefs.Forget();
+        Game.GameBoot.Start();
+        Loop.Run(0.5f);
+    }
+
+    private static AllertController Dot(typeDot kind) => Scene.ComponentsOf<AllertController>().Cast<AllertController>().First(d => d.dotType == kind);
+
+    [Fact]
+    public void Tabs_tell_of_every_change_once()
+    {
+        Start();
+        List<string> heard = [];
+        Menu.OnCurrentTabChanged += tab => heard.Add(tab is null ? "none" : tab.currentState.ToString());
+        Menu.OnCurrentTabIndexChanged += index => heard.Add($"{index}");
+        var pets = Menu.GetTab(0)!;
+        Assert.Equal((2, BottomMenuTab.TabState.Normal), (Menu.CurrentTabIndex, pets.currentState));
+        Menu.SelectTab(2);
+        Menu.SelectTab(9);
+        Assert.Empty(heard);
+        Menu.SelectTab(0);
+        Menu.ForceSelectTab(0);
+        Menu.ClearSelection(notify: false);
+        Menu.ClearSelection(notify: true);
+        Assert.Equal(["Selected", "0", "Selected", "0", "none", "-1"], heard);
+        Assert.Equal(BottomMenuTab.TabState.Normal, pets.currentState);
+    }
+
+    [Fact]
+    public void A_dot_follows_the_purse_and_leaves_softly()
+    {
+        Start();
+        var dot = Dot(typeDot.petDot).dotObje!;
+        var purse = CurrenciesHandler.Instance!;
+        purse.UpdateCurrency(9.99f, CurrencyTypes.PetGem);
+        Assert.False(dot.Visible);
+        purse.UpdateCurrency(0.01f, CurrencyTypes.PetGem);
+        Assert.True(dot.Visible);
+        purse.UpdateCurrency(-5L, CurrencyTypes.PetGem);
+        Assert.True(dot.Visible);
+        purse.UpdateCurrency(5L, CurrencyTypes.PetGem); // back before it was gone
+        Loop.Run(0.3f);
+        Assert.True(dot.Visible);
+        purse.UpdateCurrency(-5L, CurrencyTypes.PetGem);
+        Loop.Run(0.3f);
+        Assert.False(dot.Visible);
+    }
+
+    [Fact]
+    public void The_album_has_a_dot_while_something_can_be_activated()
+    {
+        Start();
+        var dot = Dot(typeDot.collectibleDot).dotObje!;
+        Assert.False(dot.Visible);
+        CollectiblesController.Instance!.AddCollectiblePieces("sock", 5);
+        Assert.True(dot.Visible);
+    }
+
+    [Fact]
+    public void A_locked_tab_has_no_dot()
+    {
+        Start(chapter: 0);
+        CurrenciesHandler.Instance!.UpdateCurrency(1000L, CurrencyTypes.Gem);
+        Loop.Run(0.3f);
+        Assert.True(Menu.GetTab(InGameUIMenuController.TalentMenuIndex)!.Button.IsLocked);
+        Assert.False(Dot(typeDot.talentDot).dotObje!.Visible);
+    }
+
+    [Fact]
+    public void Power_is_counted_up_after_a_change_and_never_below_nothing()
+    {
+        Start();
+        var old = Power.Power;
+        Assert.True(old > 0f);
+        var heard = 0;
+        Power.OnPowerChanged += () => heard++;
+        Power.RefreshTotalPowerWithChange();
+        Assert.Equal((1, old), (heard, Power.Power));
+
+        GameManager.Instance!.playerDB.AddRoomStat(PlayerStatType.damage, 10f);
+        Power.RefreshTotalPowerWithChange();
+        Assert.Equal((3, old + 50f), (heard, Power.Power));
+        Assert.Equal((old.ToUnitString(), "50"), (Power.powerTxt!.Text, Power.changeTxt!.Text));
+        Assert.True(Power.upArrow!.Visible && !Power.downArrow!.Visible);
+        Loop.Run(2.2f);
+        Assert.Equal((old + 50f).ToUnitString(), Power.powerTxt.Text);
+
+        GameManager.Instance.playerDB.allRoomStats = [new(PlayerStatType.damage, -100000f)];
+        Power.RefreshTotalPowerWithChange();
+        Assert.Equal(0f, Power.Power);
+        Assert.True(Power.downArrow.Visible);
+    }
+}
