@@ -156,7 +156,7 @@ public static class Chests
             var radius = new Vector2(v.Position.X, v.Position.Z).Length();
             var ray = 0.5f + 0.5f * MathF.Cos(MathF.Atan2(v.Position.Z, v.Position.X) * rays);
             var fade = 1f - radius;
-            v.Skin.W = MathF.Min(1f, 0.75f * fade * fade * (0.25f + 0.75f * Math.Clamp((ray - 0.42f) * 6f, 0f, 1f)) + MathF.Pow(fade, 6f));
+            v.Skin.W = MathF.Min(1f, 1.1f * fade * fade * (0.25f + 0.75f * Math.Clamp((ray - 0.42f) * 6f, 0f, 1f)) + MathF.Pow(fade, 6f));
             v.Surface.W = 0.75f; // adds more light than it covers
         }
         return m;
@@ -172,8 +172,8 @@ public static class Chests
                 var (u, v) = (2f * i / columns - 1f, (float)j / rows);
                 m.Vertices.Add(new Vertex
                 {
-                    Position = new(u * (0.78f + 0.5f * v), 0.6f + 2.1f * v, 0f), Normal = Vector3.UnitZ, Colour = new Vector4(Vector3.One, 1f),
-                    Skin = new Vector4(0f, 0f, 0f, 0.85f * MathF.Pow(1f - v, 1.4f) * (1f - u * u)), Surface = new Vector4(0f, 0f, 0f, 0.7f),
+                    Position = new(u * (0.78f + 0.5f * v), 0.6f + 2.6f * v, 0f), Normal = Vector3.UnitZ, Colour = new Vector4(Vector3.One, 1f),
+                    Skin = new Vector4(0f, 0f, 0f, MathF.Pow(1f - v, 1.1f) * (1f - u * u * u * u)), Surface = new Vector4(0f, 0f, 0f, 0.6f),
                 });
             }
         for (var j = 0; j < rows; j++)

@@ -39,7 +39,7 @@ public static class ChestScreen
     {
         var card = parent.Block("", ChestWidth, PlateHeight + StandHeight, "Chest");
         var button = card.Object.Add(new PetCards.CardButton { Face = card });
-        var stand = card.Group("Stand", 430f, StandHeight).At(Dock.Top, 0f, -StandHeight * 0.45f);
+        var stand = card.Group("Stand", 395f, StandHeight).At(Dock.Top, 0f, -StandHeight * 0.5f);
         var plate = card.Block("panel", ChestWidth, PlateHeight, "Plate").At(Dock.Bottom, 0f, PlateHeight * 0.5f);
 
         var item = new ChestItemBehaviour { ChestPlace = stand };

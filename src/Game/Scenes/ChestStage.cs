@@ -34,7 +34,6 @@ public static class ChestStage
     private static readonly ParticleSpec[] Burst =
     [
         new() { Burst = 1, Life = (0.3f, 0.3f), Speed = (0f, 0f), Size = (3.4f, 3.4f), EndSize = 1.5f, Start = Colour.White, End = Colour.Clear, Most = 1 },
-        new() { Sprite = SparkNames.Ring, Burst = 1, Life = (0.4f, 0.4f), Speed = (0f, 0f), Size = (0.9f, 0.9f), EndSize = 3.4f, Start = Colour.White with { A = 0.55f }, End = Colour.Clear, Most = 1 },
         new() { Sprite = SparkNames.Streak, Burst = 26, Life = (0.35f, 0.7f), Speed = (4f, 9f), Size = (0.16f, 0.3f), Spread = 65f, Drag = 2.5f, Start = Colour.White, End = Colour.Clear, Most = 26 },
         new() { Sprite = SparkNames.Star, Burst = 16, Life = (0.6f, 1.2f), Speed = (2f, 4.6f), Size = (0.14f, 0.28f), EndSize = 0.3f, Spread = 50f, Gravity = 5f, Spin = 260f, Start = 0xFFE78A, End = Colour.Hex(0xFFC928, 0f), IsGlow = false, Most = 16 },
     ];

@@ -157,7 +157,23 @@ public class ChestInfoPanel : Component
         _ => type.ToString(),
     };
 
-    private static string GetStatIcon(PlayerStatType type) => GameManager.Instance?.statDB.GetStatInfo(type)?.statIcon ?? "";
+    private static string GetStatIcon(PlayerStatType type)
+    {
+        var talent = type switch
+        {
+            PlayerStatType.damage => TalentType.Damage,
+            PlayerStatType.range => TalentType.Range,
+            PlayerStatType.rate => TalentType.Rate,
+            PlayerStatType.maxhp => TalentType.MaxHP,
+            PlayerStatType.critchance => TalentType.CritChance,
+            PlayerStatType.critDamage => TalentType.CritDamage,
+            PlayerStatType.knockback => TalentType.KnockBack,
+            PlayerStatType.expGain => TalentType.ExpGain,
+            _ => TalentType.none,
+        };
+        if (GameManager.Instance is not { } game) return "";
+        return talent != TalentType.none && game.talentDB.GetTalentIcon(talent) is { Length: > 0 } icon ? icon : game.statDB.GetStatInfo(type)?.statIcon ?? "";
+    }
 
     public float GetTotalPower(ItemDB.Item? item)
     {

@@ -78,6 +78,7 @@ public class ChestItemBehaviour : Component
     public void SpawnChest(ChestTypes kind)
     {
         typeChest = kind;
+        Object.Name = $"Chest {kind}";
         for (var i = 0; i < chestIcons.Length; i++) chestIcons[i].SetActive(i == (int)kind);
         if (nameText is not null) nameText.Text = NameOf(kind);
         totalChestCountForDisplay = Math.Max(0, Keys);
