@@ -17,7 +17,7 @@ public static class GameBoot
         Add<CurrenciesHandler>();
         Add<ShopManager>();
         Add<WeeklyShopManager>();
-        Add<AdManager>();
+        new SceneObject(nameof(AdManager)) { IsKept = true }.Add(new AdManager { _energyRewardPerAd = 5 }); // as much as a run costs
         LoadingCover.Build();
 
         Scene.Define(InGameUI.FightScene, FightArena.Build);

@@ -7,7 +7,8 @@ public static class IncrementalTable
     {
         extraArmProgression = new()
         {
-            id = 3, maxExtraArmCount = 2, priceList = [1000f, 5000f], mergeDamagePercentPerLevel = 20f,
+            // One price for all: about a lost run buys an arm. A merge takes the arms, so it must be worth them.
+            id = 0, maxExtraArmCount = 2, priceList = [1000f], mergeDamagePercentPerLevel = 50f,
         },
         incrementals =
         [

@@ -5,7 +5,7 @@ namespace Korvane.Game.Scenes;
 /// <summary>What stands before a run: the call to start, or the choice of its energy, and the upgrades that coins buy.</summary>
 public static class FightTab
 {
-    private const float CardWidth = 452f, CardHeight = 286f, CardsAt = 474f, StartAt = 738f;
+    private const float CardWidth = 452f, CardHeight = 286f, CardsAt = 486f, StartAt = 750f;
 
     /// <summary>Energy, and what it multiplies the rewards by.</summary>
     private static readonly (int Energy, float Multiplier)[] Stops = [(5, 1f), (10, 1.5f), (15, 2f), (20, 2.5f), (25, 3f)];
@@ -35,16 +35,23 @@ public static class FightTab
         var need = selector.energyBtnDeactive = place.MainButton("NeedEnergy", "NEED", Look.Quiet, NoEnergyPanel.Open, icon: "energy", width: 700f).At(Dock.Bottom, 0f, StartAt);
         selector.needEnergyForDeactifBtn = need.Caption;
 
-        const float width = 640f;
-        var bar = place.DragBar("Energy", width).At(Dock.Bottom, 0f, StartAt + 196f);
-        selector.energySlider = bar;
-        selector.decreaseButton = place.IconButton("LessEnergy", "minus", size: 112f).At(Dock.Bottom, -width * 0.5f - 104f, StartAt + 196f);
-        selector.increaseButton = place.IconButton("MoreEnergy", "plus", size: 112f).At(Dock.Bottom, width * 0.5f + 104f, StartAt + 196f);
+        // A cell for each choice; the slider's value is the cell under the finger.
+        const float cell = 164f, height = 112f;
+        var width = cell * Stops.Length;
+        var track = place.Block("track", width + 16f, height + 16f, "Energy").At(Dock.Bottom, 0f, StartAt + 176f);
+        selector.energySlider = track.Object.Add(new Slider { Interactable = true });
+        selector.decreaseButton = place.IconButton("LessEnergy", "minus", size: 118f).At(Dock.Bottom, -width * 0.5f - 92f, StartAt + 172f);
+        selector.increaseButton = place.IconButton("MoreEnergy", "plus", size: 118f).At(Dock.Bottom, width * 0.5f + 92f, StartAt + 172f);
         for (var i = 0; i < Stops.Length; i++)
         {
             var (energy, multiplier) = Stops[i];
-            var text = bar.Node.Text("", TextSize.Body, most: 150f, name: "Multiplier").At(new Vector2(i / (Stops.Length - 1f), 0.5f), 0f, 92f);
-            selector.sliderStops.Add(new GameEnergySliderStop { energyAmount = energy, minEnergyNeed = energy, multiplier = multiplier, multiplierText = text, regularColor = Kit.Gold });
+            var stop = track.Group("Stop", cell, height).At(Dock.Center, (i - (Stops.Length - 1) * 0.5f) * cell);
+            var chosen = stop.Block("button-gold", cell + 8f, height + 14f, "Chosen").At(Dock.Center, 0f, 2f);
+            selector.sliderStops.Add(new GameEnergySliderStop
+            {
+                energyAmount = energy, minEnergyNeed = energy, multiplier = multiplier, activeObject = [chosen],
+                multiplierText = stop.Text("", TextSize.Body, most: cell * 0.57f, name: "Multiplier").At(Dock.Center, 0f, 4f),
+            });
         }
     }
 
@@ -83,8 +90,8 @@ public static class FightTab
             return new IncrementalSlotUI
             {
                 id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar, sliderFillColor = bar.FillPicture, progressText = bar.Label, priceText = priceText,
-                titleText = face.Text("", TextSize.Body, most: 290f, name: "Title").At(Dock.TopLeft, 290f, -48f),
-                valueText = face.Text("", TextSize.Small, Kit.Soft, most: 290f, name: "Value").At(Dock.TopLeft, 290f, -100f),
+                titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f),
+                valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f),
                 particle = burst.Object.Add(new UiBurst { sprites = [icon, "star"], count = 14 }),
             };
         }

@@ -45,7 +45,7 @@ public static class PiggyBankPanel
 
         var bar = bank.sliderInfoPanel = body.Bar("Content", "blue", 860f).At(Dock.Top, 0f, -690f);
         ((KitBar)bar).Node.Icon("energy", 110f).At(Dock.Left, 0f, 4f);
-        bank.offerDescriptionObje = body.Text("The energy of every run goes into the pig.\nA full pig can be bought.", TextSize.Body, Kit.Soft, wrapAt: 960f, name: "How").At(Dock.Top, 0f, -810f);
+        bank.offerDescriptionObje = body.Text("What runs cost goes into the pig.\nA full pig can be bought.", TextSize.Body, Kit.Soft, wrapAt: 960f, name: "How").At(Dock.Top, 0f, -810f);
 
         var offer = bank.offerObje = body.Block("inset", 980f, 440f, "Offer").At(Dock.Bottom, 0f, 286f);
         var sum = offer.Group("Sum", 0f, 150f).At(Dock.Top, 0f, -104f).Row(18f, fits: true);

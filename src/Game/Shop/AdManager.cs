@@ -17,7 +17,7 @@ public class AdManager : PersistentSingleton<AdManager>
 
     public event Action? OnInterstitialDismissed;
 
-    public int EnergyRewardPerAd => _energyRewardPerAd;
+    public int EnergyRewardPerAd => RemoteConfig.GetInstance().GetInt("ad_energy_reward_per_ad", _energyRewardPerAd);
     public int ShopGemRewardPerAd => _shopGemRewardPerAd;
 
     protected override void Start()

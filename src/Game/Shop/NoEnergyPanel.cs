@@ -71,7 +71,7 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
         Show(_weeklyFreeAdButton?.Node, canClaim && isWeekly);
         Show(weeklyTimerIcon, isWeekly);
         Show(rewardedTimerIcon, !isWeekly);
-        Show(_goToDungeonButton?.Node, SaveLoadManager.IsUnlocked("lockDungeon"));
+        if (_goToDungeonButton is not null) _goToDungeonButton.IsLocked = !SaveLoadManager.IsUnlocked("lockDungeon");
         if (rewardedCounter is null) return;
         var left = (game?.GetRewardedMaxValues(RewardedType.claimNoEnergyReward) ?? 0) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimNoEnergyReward);
         rewardedCounter.Text = $"{Math.Max(0, left)} LEFT TODAY";
@@ -124,6 +124,11 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
     /// <summary>A dungeon has tickets of its own.</summary>
     public void OnGoToDungeonClicked()
     {
+        if (_goToDungeonButton is { IsLocked: true })
+        {
+            ToastMessages.instance?.LoadToast($"WIN STAGE {StageInducator.StageOf(Feature.Dungeon)} TO OPEN THIS", toastType.red);
+            return;
+        }
         Close();
         InGameUIMenuController.instance?.ActivateDungeon();
     }

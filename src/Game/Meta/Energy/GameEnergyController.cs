@@ -72,6 +72,15 @@ public class GameEnergyController : Singleton<GameEnergyController>
         RefreshStarterGroups();
     }
 
+    /// <summary>For developers: U opens energy, the shop and the piggy bank.</summary>
+    protected override void Update()
+    {
+        if (!Developer.IsOn || !Keys.WasPressed(Key.U)) return;
+        foreach (var key in (string[])[GameManager.EnergyPanelUnlockKey, GameManager.ShopPanelUnlockKey, PiggyBankController.PiggyBankUnlockSaveKey])
+            SaveLoadManager.SetUnlocked(key);
+        RefreshStartState();
+    }
+
     protected override void OnDisable()
     {
         if (_energy.Live() is { } energy) energy.OnEnergyChange -= RefreshStartState;

@@ -43,11 +43,16 @@ public partial class IncrementalsController
         var definition = Find(id);
         slot.button.Visible = isArm || definition is not null;
         if (!slot.button.Visible) return;
-        var isPurchasable = CanPurchase(id);
-        slot.button.Interactable = isPurchasable;
-        if (slot.glowImage is not null) slot.glowImage.Visible = isPurchasable;
+        slot.button.Interactable = CanPurchase(id);
         // The new arm has the stage; its numbers change when it is over.
-        if (isArm && IsExtraArmInteractionLocked()) return;
+        if (isArm && IsExtraArmInteractionLocked())
+        {
+            if (slot.glowImage is not null) slot.glowImage.Visible = false;
+            return;
+        }
+        // Also while a new arm has the stage: what can be paid does not look dear.
+        var isPurchasable = FindCurrency(id) is { } currency && CanPay(GetCurrentPrice(id), currency);
+        if (slot.glowImage is not null) slot.glowImage.Visible = isPurchasable;
 
         var look = _looks[index];
         var isReady = GetCurrentProgress(id) >= GetRequiredProgress(id);

@@ -1,0 +1,201 @@
+namespace Korvane.Tests;
+
+public sealed class IncrementalTests : IDisposable
+{
+    private const int Arm = 0, Health = 1, Income = 2;
+    private readonly TestWorld _world = new();
+    private readonly IncrementalsController _upgrades;
+
+    public IncrementalTests()
+    {
+        RemoteConfig.Reset();
+        RemoteHelper.Reset();
+        TestWorld.LoadSave();
+        new SceneObject("Wallet").Add<CurrenciesHandler>();
+        _upgrades = AddController();
+    }
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        RemoteConfig.Reset();
+        RemoteHelper.Reset();
+    }
+
+    private static IncrementalsController AddController() => new SceneObject("Upgrades").Add(new IncrementalsController
+    {
+        incrementalDB = new IncrementalDB
+        {
+            extraArmProgression = new() { id = Arm, mergeDamagePercentPerLevel = 10f },
+            incrementals =
+            [
+                new() { id = Health, type = IncrementalDB.IncrementalType.MaxHP, baseValue = 100f, minorIncreaseMultiplier = 1.1f, majorIncreaseMultiplier = 2.5f },
+                new() { id = Income, type = IncrementalDB.IncrementalType.Income, baseValue = 1f, minorIncreaseMultiplier = 1.25f, majorIncreaseMultiplier = 4f },
+            ],
+        },
+    });
+
+    private static float Coins
+    {
+        get => CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Coins);
+        set => CurrenciesHandler.GetInstance()!.UpdateCurrency(value - Coins, CurrencyTypes.Coins);
+    }
+
+    [Fact]
+    public void Hit_points_grow_in_small_steps_and_then_in_a_great_one()
+    {
+        Coins = 10_000f;
+        var (prices, values) = (new List<float>(), new List<float>());
+        for (var i = 0; i < 12; i++)
+        {
+            var result = _upgrades.TryPurchase(Health);
+            Assert.Equal(i == 10, result.TriggeredMajorUpgrade);
+            prices.Add(result.PaidPrice);
+            values.Add(MathF.Round(result.NewTotalValue));
+        }
+        Assert.Equal([20, 24, 29, 35, 41, 50, 60, 72, 86, 103, 124, 149], prices);
+        Assert.Equal([110, 120, 130, 140, 150, 160, 170, 180, 190, 200, 250, 275], values);
+        Assert.Equal(175f, SaveLoadManager.GetIncrementalBonusValue(Health), 0.01f);
+        Assert.Equal(10_000f - prices.Sum(), Coins);
+    }
+
+    [Fact]
+    public void A_save_without_the_last_great_value_goes_on_as_before()
+    {
+        Coins = 1000f;
+        for (var i = 0; i < 3; i++) _upgrades.TryPurchase(Health);
+        SaveLoadManager.SetIncrementalMajorBaseValue(Health, -1f);
+        Assert.Equal(140f, _upgrades.TryPurchase(Health).NewTotalValue, 0.01f);
+    }
+
+    [Fact]
+    public void Only_coins_profit_from_income()
+    {
+        Coins = 20f;
+        Assert.True(_upgrades.TryPurchase(Income).Success);
+        Assert.False(_upgrades.TryPurchase(Income).Success);
+        Assert.Equal((0f, 12.5f, 10f), (Coins, _upgrades.ApplyIncomeMultiplierToReward(10f, CurrencyTypes.Coins), _upgrades.ApplyIncomeMultiplierToReward(10f, CurrencyTypes.Gem)));
+    }
+
+    [Fact]
+    public void Two_arms_are_bought_and_merged()
+    {
+        Coins = 100_000f;
+        var states = new List<(int, int)>();
+        void Listen(int arms, int level) => states.Add((arms, level));
+        IncrementalsController.ExtraArmStateChanged += Listen;
+        var spent = new List<float>();
+        for (var i = 0; i < 4; i++)
+        {
+            var before = Coins;
+            _upgrades.UpgradeIncremental(Arm);
+            _upgrades.UpgradeIncremental(Arm); // a second tap, while the new arm grows
+            Assert.False(_upgrades.CanPurchase(Health));
+            spent.Add(before - Coins);
+            Loop.Run(1.1f);
+        }
+        IncrementalsController.ExtraArmStateChanged -= Listen;
+        Assert.Equal([1000, 5000, 20000, 20000], spent);
+        Assert.Equal([(1, 0), (2, 0), (0, 1), (1, 1)], states);
+        Assert.Equal(1.1f, _upgrades.GetExtraArmMergeDamageMultiplier(), 0.001f);
+    }
+
+    [Fact]
+    public void What_cannot_be_paid_changes_nothing()
+    {
+        Coins = 999f;
+        _upgrades.UpgradeIncremental(Arm);
+        Assert.Equal((999f, 0), (Coins, IncrementalsController.GetExtraArmBonus()));
+        Assert.True(_upgrades.CanPurchase(Health)); // no lock stays behind
+    }
+
+    [Fact]
+    public void A_burst_of_purchases_is_written_once()
+    {
+        Coins = 10_000f;
+        Loop.Run(0.1f);
+        _world.Log.Clear();
+        for (var i = 0; i < 10; i++)
+        {
+            _upgrades.UpgradeIncremental(Health);
+            Loop.Run(0.2f);
+        }
+        Assert.DoesNotContain(_world.Log, IsSave);
+        Loop.Run(1.5f);
+        Assert.Single(_world.Log, IsSave);
+
+        static bool IsSave(string line) => line.Contains("Game Saved", StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Remote_settings_reach_the_fighter_and_stay_for_the_next_start()
+    {
+        Coins = 100f;
+        _upgrades.TryPurchase(Health);
+        Loop.Run(0.1f);
+        var change = 0f;
+        void Listen(int id, float value, float delta) => change += delta;
+        IncrementalsController.IncrementalBonusChanged += Listen;
+        RemoteConfig.GetInstance().Override("""
+            { "incrementalSettings": { "mergeDamagePercentPerLevel": 7, "maxHp": { "baseValue": 300, "minorIncreaseMultiplier": 2, "majorIncreaseMultiplier": 3 },
+              "income": { "baseValue": 2, "minorIncreaseMultiplier": 2, "majorIncreaseMultiplier": 3 } } }
+            """);
+        IncrementalsController.IncrementalBonusChanged -= Listen;
+        Assert.Equal((200f, 310f), (change, _upgrades.GetMaxHpBonus()));
+        SaveManager.Instance!.SaveGame();
+        RemoteConfig.Reset();
+        TestWorld.KillAndLoadSave();
+        Assert.Equal((7f, 2f), (AddController().GetMergeDamagePercent(1), AddController().GetIncomeBonus()));
+    }
+}
+
+/// <summary>The fight tab in the whole game.</summary>
+public class FightTabTests
+{
+    [Fact]
+    public void Bought_upgrades_last_until_the_chapter_is_won()
+    {
+        using var game = new PlayedGame();
+        CurrenciesHandler.GetInstance()!.UpdateCurrency(5000L, CurrencyTypes.Coins);
+        var health = PlayerStatController.instance!.MaxHP;
+        PlayedGame.Tap("BuyHealth");
+        PlayedGame.Tap("BuyArms");
+        Loop.Run(4f);
+        Assert.True(PlayerStatController.instance.MaxHP > health);
+        Assert.Equal(2, PlayerBehaviour.Instance!.ArmCount);
+        game.Lose();
+        game.BackToMenu();
+        Assert.Equal(2, PlayerBehaviour.Instance.ArmCount);
+        game.Win();
+        game.BackToMenu();
+        Assert.Equal((1, health), (PlayerBehaviour.Instance.ArmCount, PlayerStatController.instance.MaxHP));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Without_energy_no_run_starts_and_a_film_brings_enough_for_one()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey));
+        PlayedGame.Tap("MoreEnergy");
+        PlayedGame.Tap("StartEnergy");
+        Assert.True(game.Screen.levelStarted);
+        game.Screen.RestartLevel();
+        game.WaitForMenu();
+        var energy = EnergyHandler.GetInstance()!;
+        Assert.Equal(15, energy.Energy);
+        energy.UseEnergy(14);
+        game.Screen.StartLevel();
+        Assert.False(game.Screen.levelStarted);
+        Loop.Run(1f);
+        PlayedGame.Tap("WatchForEnergy");
+        PlayedGame.Tap("LEAVE EARLY");
+        Assert.Equal(1, energy.Energy);
+        PlayedGame.Tap("WatchForEnergy");
+        PlayedGame.Tap("SEEN TO THE END");
+        NoEnergyPanel.Instance!.Close();
+        Loop.Run(1f);
+        PlayedGame.Tap("LessEnergy");
+        PlayedGame.Tap("StartEnergy");
+        Assert.True(game.Screen.levelStarted);
+    }
+}
