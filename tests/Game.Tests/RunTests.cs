@@ -243,6 +243,73 @@ public class RunTests
     }
 
     [Fact]
+    public void The_player_walks_round_the_fighter_and_the_run_begins_at_the_front()
+    {
+        using var game = new PlayedGame();
+        var (cameras, brain) = (Scene.Find<RingCameraController>()!, Scene.Find<CameraBrain>()!);
+        Pointer.Press(new Vector2(300f, 100f));
+        Loop.Run(0.05f);
+        for (var x = 300f; x > -700f; x -= 50f)
+        {
+            Pointer.Position = new Vector2(x, 100f);
+            Loop.Run(0.02f);
+        }
+        Pointer.Release();
+        Loop.Run(0.05f);
+        Assert.False(game.Screen.levelStarted); // that was no tap
+        Assert.True(brain.View.Position.Z > 5f);
+        Loop.Run(12f);
+        Assert.InRange(brain.View.Position.Z, -15f, -13f);
+
+        cameras.ToggleAutoRotate();
+        Loop.Run(12f);
+        Assert.True(brain.View.Position.Z > 5f);
+        game.Screen.StartLevel();
+        Loop.Run(2f);
+        Assert.Equal((0f, 0f), (cameras.freeLook!.Turn, Scene.Find<Lighting>()!.Turn));
+    }
+
+    [Fact]
+    public void A_won_run_shows_the_gold_that_the_fight_counted()
+    {
+        using var game = new PlayedGame();
+        CurrenciesHandler.GetInstance()!.UpdateCurrency(70L, CurrencyTypes.Coins);
+        game.Win();
+        var gold = game.Screen.comleteRewards!.rewardHolder.First(static r => r.type == EndGameRewardType.Gold).amount.Text;
+        Assert.Equal(ClaimMultiplier.FormatClaimValue(70 + game.Screen.RunRewards[CurrencyTypes.Coins]), gold);
+        game.BackToMenu();
+        Assert.Equal(0f, PlayedGame.Balance(CurrencyTypes.Coins));
+    }
+
+    [Fact]
+    public void Nothing_can_be_started_before_the_menu_is_seen()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        game.Screen.RestartLevel();
+        game.RunUntil(static () => Transition.Instance!.IsClosed);
+        for (var t = 0f; t < 5f && game.Screen.isLoading; t += 0.05f)
+        {
+            game.Screen.StartLevel();
+            Assert.False(game.Screen.levelStarted && !game.Screen.isLoading);
+            Loop.Run(0.05f);
+        }
+        Assert.Equal((false, false), (game.Screen.isLoading, Transition.Instance!.IsClosed));
+        Assert.True(UiSystem.Find("TAP TO START") is { IsCovered: false });
+    }
+
+    [Fact]
+    public void Without_vibration_the_picture_stands_still()
+    {
+        using var game = new PlayedGame();
+        game.Screen.hapticToggle!.Set(false);
+        CamFollower.Instance!.ShakeCam(1f, 2f);
+        Assert.All(CamFollower.Instance.camSetter, static c => Assert.Equal(0f, (c.camvirtual ?? c.freeLook)!.NoiseAmplitude));
+        game.Screen.hapticToggle.Set(true);
+        Assert.Contains(CamFollower.Instance.camSetter, static c => (c.camvirtual ?? c.freeLook)!.NoiseAmplitude > 0f);
+    }
+
+    [Fact]
     public void A_failed_advertisement_leaves_the_panel_usable()
     {
         using var game = new PlayedGame();

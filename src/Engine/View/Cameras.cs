@@ -55,6 +55,9 @@ public class FreeLookCamera : VirtualCamera
 
     /// <summary>Degrees to each side between which it sways, once for every 360 of the horizontal axis; 0 lets it go all the way round.</summary>
     public float Sway { get; init; }
+
+    /// <summary>Degrees that it has gone round besides.</summary>
+    public float Turn { get; set; }
     public float Vertical { get; set; } = 0.5f;
 
     /// <summary>Height and radius of the low, the middle and the high circle.</summary>
@@ -71,6 +74,7 @@ public class FreeLookCamera : VirtualCamera
             var radius = Rigs[low].Radius + (Rigs[low + 1].Radius - Rigs[low].Radius) * t;
             var angle = Horizontal * Geometry.ToRadians;
             if (Sway > 0f) angle = MathF.Sin(angle) * Sway * Geometry.ToRadians;
+            angle += Turn * Geometry.ToRadians;
             var (sin, cos) = MathF.SinCos(angle);
             return (LookAt?.Position ?? default) + new Vector3(sin * radius, height, -cos * radius);
         }

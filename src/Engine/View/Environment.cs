@@ -31,11 +31,14 @@ public readonly record struct Surroundings(Colour BackTop, Colour BackBottom, fl
 /// <summary>Light and air of the scene. The window draws with the first active one; fades run in real time.</summary>
 public class Lighting : Component
 {
-    private LightMood _moodFrom, _moodTo;
+    private LightMood _mood, _moodFrom, _moodTo;
     private Surroundings _hallFrom, _hallTo;
     private float _moodTime = 1f, _moodAge = 1f, _hallTime = 1f, _hallAge = 1f;
 
-    public LightMood Mood { get; private set; }
+    /// <summary>The lamps hang in the hall: degrees by which it is turned about the ring.</summary>
+    public float Turn { get; set; }
+
+    public LightMood Mood => Turn == 0f ? _mood : _mood with { TowardsKey = Vector3.Transform(_mood.TowardsKey, Geometry.Yaw(Turn)) };
     public Surroundings Surroundings { get; private set; }
 
     /// <summary>The pool of light and the shadows lie around it: the ring, unless a scene plays elsewhere.</summary>
@@ -47,8 +50,8 @@ public class Lighting : Component
     /// <summary>0 seconds sets it at once.</summary>
     public void FadeTo(in LightMood mood, float seconds = 0.5f)
     {
-        (_moodFrom, _moodTo, _moodTime, _moodAge) = (Mood, mood, seconds, 0f);
-        if (seconds <= 0f) (Mood, _moodAge) = (mood, _moodTime);
+        (_moodFrom, _moodTo, _moodTime, _moodAge) = (_mood, mood, seconds, 0f);
+        if (seconds <= 0f) (_mood, _moodAge) = (mood, _moodTime);
     }
 
     /// <summary>0 seconds sets it at once.</summary>
@@ -63,7 +66,7 @@ public class Lighting : Component
         if (_moodAge < _moodTime)
         {
             _moodAge = Math.Min(_moodAge + Time.RealDelta, _moodTime);
-            Mood = LightMood.Lerp(_moodFrom, _moodTo, _moodAge / _moodTime);
+            _mood = LightMood.Lerp(_moodFrom, _moodTo, _moodAge / _moodTime);
         }
         if (_hallAge < _hallTime)
         {

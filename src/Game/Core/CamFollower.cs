@@ -73,9 +73,13 @@ public class CamFollower : Component
 
     private CameraBrain? FindBrain() => Scene.Cached(ref cameraBrain);
 
-    /// <summary>Lasts real time, so that slow motion does not stretch it. A new shake replaces the running one.</summary>
+    /// <summary>
+    /// Lasts real time, so that slow motion does not stretch it. A new shake replaces the running one.
+    /// The picture is all that can vibrate here, so the player's switch for vibration holds for it too.
+    /// </summary>
     public void ShakeCam(float time, float power)
     {
+        if (!SaveLoadManager.GetHapticState()) return;
         _shakeLeft = Math.Max(time, float.Epsilon); // one of no time ends with the frame
         SetNoise(power, 1f);
     }

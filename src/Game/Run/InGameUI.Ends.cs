@@ -17,7 +17,7 @@ public partial class InGameUI
     private Transform? _bossPos;
     private Vector3 _bossRewardWorldPos;
     private bool _isBossGoldPaid, _isBossChestDropped, _isChapterFinished;
-    private int _pendingBossGold, _goldAtCompletion, _completedStage;
+    private int _goldAtCompletion, _completedStage;
     private Routine? _ending;
 
     private bool IsStageThreeCompletionRingReward => Outcome == RunOutcome.Won && _completedStage == RingPreviewStage;
@@ -47,10 +47,10 @@ public partial class InGameUI
         if (_isBossGoldPaid) return;
         _isBossGoldPaid = true;
         var remote = RemoteHelper.GetInstance();
-        _pendingBossGold = GetCollectedRunRewardAmount(PerChapter(remote.GoldAmountBossComplete(), remote.GoldAmountBossCompletePerChapter()), CurrencyTypes.Coins);
-        _run.Add(CurrencyTypes.Coins, _pendingBossGold);
-        CurrenciesHandler.GetInstance()?.Spawn3DCurrencyBossDie(_pendingBossGold, CurrencyTypes.Coins, Above(worldPosition), isFake: true);
-        QuestCounterInGame.Instance?.QuestUpdate(QuestType.collectCoin, _pendingBossGold, true);
+        var gold = GetCollectedRunRewardAmount(PerChapter(remote.GoldAmountBossComplete(), remote.GoldAmountBossCompletePerChapter()), CurrencyTypes.Coins);
+        _run.Add(CurrencyTypes.Coins, gold);
+        CurrenciesHandler.GetInstance()?.Spawn3DCurrencyBossDie(gold, CurrencyTypes.Coins, Above(worldPosition), isFake: true);
+        QuestCounterInGame.Instance?.QuestUpdate(QuestType.collectCoin, gold, true);
     }
 
     public void SpawnBossCompletionChestImmediately(Vector3 worldPosition) => DropBossChest(Above(worldPosition), 1f);
@@ -163,10 +163,10 @@ public partial class InGameUI
         if (_completedStage >= StageInducator.GetConfiguredPetUnlockStage()) SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
     }
 
-    /// <summary>The balance and the boss's gold become the panel's gold row, which then turns into energy.</summary>
+    /// <summary>All the gold that the counter of the fight showed becomes the panel's gold row, which then turns into energy.</summary>
     private void TakeCoinsOfChapter()
     {
-        _goldAtCompletion = _pendingBossGold;
+        _goldAtCompletion = _run[CurrencyTypes.Coins];
         if (CurrenciesHandler.GetInstance() is not { } currencies) return;
         var balance = currencies.GetAmount(CurrencyTypes.Coins);
         _goldAtCompletion += RunRewards.ToWhole(balance);

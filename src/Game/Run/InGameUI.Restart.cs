@@ -10,6 +10,9 @@ public partial class InGameUI
     private const int FreeRuns = 4;
     private const float CoverTime = 0.5f;
 
+    /// <summary>For a look at the new balances once the last reward has landed.</summary>
+    private const float BalanceReadTime = 0.5f;
+
     public void RestartLevel()
     {
         if (!isLoading) StartRoutine(Restart());
@@ -55,7 +58,11 @@ public partial class InGameUI
 
     private IEnumerator<Wait> NextRun(bool countsFakeLevel)
     {
-        yield return Wait.RealSeconds((float)Math.Max(0.0, _rewardsLandAt - Time.RealNow));
+        if (_rewardsLandAt > Time.RealNow)
+        {
+            yield return Wait.Until(() => Time.RealNow > _rewardsLandAt || CurrenciesHandler.GetInstance() is not { HasPendingFloatingRewardSaveBatches: true });
+            yield return Wait.RealSeconds(BalanceReadTime);
+        }
         CoverScreen();
         if (countsFakeLevel) SaveLoadManager.IncreaseFakeLevel();
         yield return Wait.RealSeconds(CoverTime);
@@ -78,6 +85,7 @@ public partial class InGameUI
     private IEnumerator<Wait> SoftRestart()
     {
         SaveLoadManager.SetCalimedRewardedDaily(RewardedType.claimAllSelectables, 0);
+        yield return Wait.For(Wipe(closes: true));
         // One step a frame, in an order that matters: stats before hit points, the run's state last.
         foreach (var step in (Action[])[ResetScreen, ResetPickups, ResetBuild, ResetFighter, ResetWaves, ResetBars, ShowMenu, ResetView, ResetRewards, Finish])
         {
@@ -85,7 +93,17 @@ public partial class InGameUI
             yield return default;
         }
         StageWriter();
+        yield return Wait.For(Wipe(closes: false));
         isLoading = false;
+    }
+
+    private static IEnumerator<Wait> Wipe(bool closes)
+    {
+        if (Transition.Instance is not { } transition) yield break;
+        var isDone = false;
+        if (closes) transition.PlayOn(() => isDone = true);
+        else transition.PlayOff(() => isDone = true);
+        yield return Wait.Until(() => isDone);
     }
 
     /// <summary>A fault in one component must not leave the player before a covered screen.</summary>
@@ -204,7 +222,6 @@ public partial class InGameUI
     {
         _owedRun?.Cancel();
         _run.Clear();
-        _pendingBossGold = 0;
         _runRewardMultiplier = 1f;
         _areRewardsClaimed = _areRewardActionsLocked = _isBaseSceneRequested = false;
         ResetPanels();

@@ -6,7 +6,7 @@ public partial class InGameUI
     /// <summary>The panel's own wait for a failing disk is bounded, or the player could never leave.</summary>
     private const float LongestSettlement = 5f;
 
-    /// <summary>Icons pay when they land; by then the last one has.</summary>
+    /// <summary>Icons pay when they land; by then the last one has, whatever happened to it.</summary>
     private const float RewardFlightTime = 3f;
 
     public KitButton? rewardedX2Claim, rewardedX2ClaimWeeklyFree, returnFailButton100Gem;

@@ -42,7 +42,8 @@ public partial class InGameUI : Component
     public KitButton? resumeButton, restartButton;
     public UiNode? menuSettings;
     public Slider? volumeSlider, volumeMusicSlider;
-    public Picture? soundIcon, musicIcon;
+    public Toggle? hapticToggle;
+    public Picture? soundIcon, musicIcon, hapticIcon;
     public string soundOnSprite = "sound", soundOffSprite = "sound-off", musicOnSprite = "music", musicOffSprite = "music-off";
 
     /// <summary>Energy of a run that is started without choosing a multiplier.</summary>
@@ -88,6 +89,7 @@ public partial class InGameUI : Component
         ApplyBaseTimeScale(1f);
         LoadSettings();
         LoadingPanelHandler.Instance?.Cover(false);
+        if (Transition.Instance is { IsClosed: true } transition) transition.PlayOff();
         if (isSceneDungeon) Invoke(nameof(StartDungeon), StartDungeon, 3.5f);
         else if (isSceneGaint)
         {
@@ -239,6 +241,16 @@ public partial class InGameUI : Component
         volumeMusicSlider?.SetWithoutNotify(SaveLoadManager.GetMusicVolume());
         if (volumeSlider is not null) volumeSlider.Changed += HandleVolume;
         if (volumeMusicSlider is not null) volumeMusicSlider.Changed += HandleMusicVolume;
+        hapticToggle?.SetWithoutNotify(SaveLoadManager.GetHapticState());
+        if (hapticToggle is not null) hapticToggle.Changed += ToggleHaptic;
+        ShowVolumeIcons();
+    }
+
+    private void ToggleHaptic(bool isOn)
+    {
+        SaveLoadManager.SetHapticState(isOn ? 1 : 0);
+        AudioManager.Instance?.Play("buttonClick");
+        CamFollower.Instance?.ShakeCam(0.2f, 1f); // shows what it is
         ShowVolumeIcons();
     }
 
@@ -260,6 +272,7 @@ public partial class InGameUI : Component
     {
         if (soundIcon is not null) soundIcon.Sprite = volumeSlider?.Value < SilentVolume ? soundOffSprite : soundOnSprite;
         if (musicIcon is not null) musicIcon.Sprite = volumeMusicSlider?.Value < SilentVolume ? musicOffSprite : musicOnSprite;
+        if (hapticIcon is not null) hapticIcon.Sprite = SaveLoadManager.GetHapticState() ? "vibration" : "vibration-off";
     }
 
     public void RefreshTalentMenuUnlockState() => menuController?.RefreshTalentMenuUnlockState();

@@ -50,6 +50,7 @@ public class InGameUIMenuController : Component
     protected override void OnCreate()
     {
         _instance = this;
+        if (tapToStartPanel is not null) OrbitArea.AddTo(tapToStartPanel);
         Bind(chestButton, ActivateChest);
         Bind(dungeonMenuButton, ActivateDungeon);
         Bind(collectibleButton, ActivateCollectible);

@@ -1,8 +1,11 @@
 namespace Korvane.Game.Run;
 
-/// <summary>Chooses the camera for each moment of a run.</summary>
+/// <summary>Chooses the camera for each moment of a run, and lets the player walk round the fighter in the menu.</summary>
 public class RingCameraController : Component
 {
+    /// <summary>Seconds after a drag until the camera goes back to the fighter's face.</summary>
+    private const float StaysFor = 4f;
+
     public float zoomInBlendDuration = 1.1f, closestZoomInBlendDuration = 1.6f, zoomOutBlendDuration = 0.9f, endRunBlendDuration = 0.35f;
 
     public const float UsualZoom = 0.2f;
@@ -13,12 +16,56 @@ public class RingCameraController : Component
     /// <summary>In the settings.</summary>
     public Slider? zoomSlider;
 
+    /// <summary>Also there; chosen while the camera circles by itself.</summary>
+    public KitButton? activeButton;
+    public float autoRotateDegPerSec = 15f, dragRotateDegPerPixel = 0.15f;
+
+    /// <summary>
+    /// The seats, which leave one side open. They go round with the camera, and the lamps with them: so it never runs into
+    /// them, and the fighter is lit from every side.
+    /// </summary>
+    public Transform? seats;
+
+    private Lighting? _lighting;
+    private float _sinceDrag = StaysFor;
+
+    public bool IsAutoRotating { get; private set; }
+
     protected override void Start()
     {
         Scene.Cached(ref freeLook);
         zoomSlider?.SetWithoutNotify(UsualZoom);
         if (zoomSlider is not null) zoomSlider.Changed += ApplyZoom;
         SwitchToRingCamera(Cams.Cam2_RingCam, 0f);
+    }
+
+    public void ToggleAutoRotate()
+    {
+        IsAutoRotating = !IsAutoRotating;
+        if (activeButton is not null) activeButton.IsChosen = IsAutoRotating;
+    }
+
+    /// <summary>Takes canvas units.</summary>
+    public void Drag(float distance)
+    {
+        _sinceDrag = 0f;
+        if (freeLook is not null) freeLook.Turn += distance * dragRotateDegPerPixel;
+    }
+
+    protected override void Update()
+    {
+        if (freeLook is null || freeLook.Turn == 0f && !IsAutoRotating) return;
+        _sinceDrag += Time.RealDelta;
+        var isSeen = freeLook.Priority > 0;
+        var turn = freeLook.Turn;
+        if (!isSeen) turn *= 1f - Math.Min(1f, Time.RealDelta * 6f); // while another camera takes over
+        else if (_sinceDrag <= 0.1f) { }
+        else if (IsAutoRotating) turn += autoRotateDegPerSec * Time.Delta;
+        else if (_sinceDrag > StaysFor) turn *= 1f - Math.Min(1f, Time.RealDelta * 2f);
+        if (MathF.Abs(turn) < 0.05f && !(isSeen && IsAutoRotating)) turn = 0f;
+        freeLook.Turn = turn = MathF.IEEERemainder(turn, 360f);
+        if (seats is not null) seats.Rotation = Geometry.Yaw(-turn);
+        if (Scene.Cached(ref _lighting) is { } lighting) lighting.Turn = -turn;
     }
 
     private void ApplyZoom(float zoom)

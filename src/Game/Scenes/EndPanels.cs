@@ -26,18 +26,16 @@ public static class EndPanels
 
     private static void BuildComplete(InGameUI screen)
     {
-        // The winner stays in sight.
-        var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.6f);
-        panel.Rays(2100f, Kit.White).At(Height(0.85f)).Alpha = 0.8f;
-        var title = panel.Ribbon("VICTORY!", 1060f).At(Height(0.87f));
-        var column = panel.Group("Column", 1300f, 0f).At(Height(0.815f)).Column(44f, fits: true);
-        column.Pivot = new Vector2(0.5f, 1f);
-        var icons = column.Group("UnlockedIcons", 1300f, 190f).Row(22f);
+        var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.2f);
+        panel.Rays(2100f, Kit.White).At(new Vector2(0.5f, 0.87f)).Alpha = 0.8f;
+        var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.875f));
+        var stack = Stack(panel);
+        var icons = stack.Group("UnlockedIcons", 1300f, 176f).Row(22f);
         foreach (var feature in StageInducator.instance!.features) icons.Medal(feature.Icon, 176f);
-        var unlocked = column.Text("", TextSize.Body, Kit.Gold, wrapAt: 1240f, name: "Unlocked");
+        var unlocked = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1240f, name: "Unlocked");
         unlocked.FitsNode = true;
-        var rewards = screen.comleteRewards = Rewards(column);
-        var actions = panel.Group("Actions").Filling();
+        var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f));
+        var actions = Actions(stack);
         screen.completeActions = actions.Animated();
         var offer = screen.completeX2Offer = X2Offer(actions, out screen.comleteRewardsX2, out screen.rewardedX2ClaimComplete,
             out screen.rewardedX2ClaimCompleteWeeklyFree, out screen.returnFailButton100GemComplete, screen);
@@ -57,14 +55,14 @@ public static class EndPanels
 
     private static void BuildFail(InGameUI screen)
     {
-        var panel = screen.levelFailPanel = Panel("Fail", FailOrder);
+        var panel = screen.levelFailPanel = Panel("Fail", FailOrder, dim: 0.4f);
         var sad = screen.sadEmojisHolder = panel.Group("Sad", 190f, 190f).At(Dock.Top, 0f, -310f);
         foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 190f, face);
         var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -468f);
         panel.Block("panel", 1100f, 330f, "StagePlace").At(Dock.Top, 0f, -722f);
-        var rewards = screen.failRewards = Rewards(panel);
-        rewards.Get<UiNode>()!.At(Dock.Top, 0f, -1070f).Pivot = new Vector2(0.5f, 1f);
-        var actions = panel.Group("Actions").Filling();
+        var stack = Stack(panel);
+        var rewards = screen.failRewards = Rewards(stack, panel, Dock.Top, -1080f);
+        var actions = Actions(stack);
         screen.failActions = actions.Animated();
         var offer = screen.failX2Offer = X2Offer(actions, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
             out screen.rewardedX2ClaimWeeklyFree, out screen.returnFailButton100Gem, screen);
@@ -73,26 +71,43 @@ public static class EndPanels
         panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
     }
 
-    /// <summary>The parts keep their place when a row of rewards comes or goes, and spread in a tall window.</summary>
-    private static Vector2 Height(float part) => new(0.5f, part);
+    /// <summary>Everything stands on the lower edge, so that the fighter stays in sight above it, however much there is to show.</summary>
+    private static UiNode Stack(UiNode panel)
+    {
+        var stack = panel.Group("Stack", 1340f, 0f).At(new Vector2(0.5f, 0.05f)).Column(34f, fits: true);
+        stack.Pivot = new Vector2(0.5f, 0f);
+        return stack;
+    }
 
-    private static KitButton Leave(UiNode panel, Action tap) => panel.MainButton("Leave", "CONTINUE", Look.Go, tap, width: 640f).At(Height(0.115f));
+    private static UiNode Actions(UiNode stack)
+    {
+        var actions = stack.Group("Actions", 1340f, 0f).Column(40f, fits: true);
+        actions.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, 34f, 0f, 0f); // the offer's title rises above it
+        return actions;
+    }
 
-    private static UiNode Panel(string name, int order, float dim = 0.8f)
+    private static KitButton Leave(UiNode panel, Action tap) => panel.MainButton("Leave", "CONTINUE", Look.Go, tap, width: 640f);
+
+    private static UiNode Panel(string name, int order, float dim)
     {
         var panel = Kit.Canvas(name + "Canvas", order).Group(name).Filling();
         panel.Dim(dim);
+        var shade = panel.Child("Shade", new Picture { Sprite = "shade", Colour = Colour.Hex(0x160C3A, 0.92f), CoversWindow = true }).Filling();
+        shade.AnchorMax = new Vector2(1f, 0.66f);
+        shade.Size = new Vector2(400f, 0f); // its own soft edges stay outside
         panel.Visible = false;
         return panel;
     }
 
-    /// <summary>The doubled rewards on a panel of their own, with the one way to get them that is open today.</summary>
+    /// <summary>The doubled rewards beside the one way to get them that is open today.</summary>
     private static UiNode X2Offer(UiNode parent, out ClaimMultiplier? rewards, out KitButton? byFilm, out KitButton? byWeek, out KitButton? byGems, InGameUI screen)
     {
-        var offer = parent.Block("panel", 920f, 440f, "X2Offer").At(Height(0.262f));
-        offer.Block("pill", 620f, 92f, "Title").At(Dock.Top, 0f, 0f).Text("DOUBLE IT!", TextSize.Body, Kit.Gold);
-        rewards = Tiles(offer, new Vector2(132f, 172f), 6, 42f, gap: 10f);
-        rewards.Get<UiNode>()!.At(Dock.Top, 0f, -142f);
+        var offer = parent.Block("panel", 0f, 250f, "X2Offer").Row(36f, fits: true);
+        offer.Object.Get<LayoutGroup>()!.Padding = new Vector4(44f, 18f, 44f, 0f);
+        var title = offer.Block("pill", 420f, 84f, "Title").At(Dock.Top);
+        title.IgnoresLayout = true;
+        title.Text("DOUBLE IT!", TextSize.Body, Kit.Gold);
+        rewards = Tiles(offer.Group("Rewards", 0f, 160f).Row(10f, fits: true), new Vector2(128f, 160f), 40f);
         byFilm = Claim(screen.CompleteX2RewardClaim);
         byWeek = Claim(screen.CompleteWeeklyBtnClaimX2);
         byGems = Claim(screen.CompleteX2RewardWShopGem);
@@ -100,26 +115,26 @@ public static class EndPanels
 
         KitButton Claim(Action tap)
         {
-            var button = offer.MainButton("X2", "CLAIM X2", Look.Reward, tap, width: 640f).At(Dock.Bottom, 0f, 114f);
+            var button = offer.MainButton("X2", "CLAIM X2", Look.Reward, tap, width: 400f, height: 160f);
             button.Visible = false;
             return button;
         }
     }
 
-    private static ClaimMultiplier Rewards(UiNode parent)
+    /// <param name="headerAt">Where the multiplier of the run stands on the panel.</param>
+    private static ClaimMultiplier Rewards(UiNode parent, UiNode panel, Vector2 headerAt, float headerY = 0f)
     {
-        var claim = Tiles(parent, new Vector2(194f, 216f), 6, 54f, gap: 14f);
-        var header = claim.Get<UiNode>()!.Block("pill", 900f, 92f, "Multiplier").At(Dock.Bottom, 0f, -62f);
-        header.IgnoresLayout = true;
-        claim.multiplierHolder = header;
-        claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 900f);
+        var size = new Vector2(200f, 226f);
+        var grid = parent.Group("Rewards", 1300f, size.Y);
+        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 6, CellSize = size, Spacing = new Vector2(16f), FitsContent = true });
+        var claim = Tiles(grid, size, 60f);
+        var header = claim.multiplierHolder = panel.Block("pill", 900f, 92f, "Multiplier").At(headerAt, 0f, headerY);
+        claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 840f);
         return claim;
     }
 
-    private static ClaimMultiplier Tiles(UiNode parent, Vector2 size, int columns, float textSize, float gap = 18f)
+    private static ClaimMultiplier Tiles(UiNode grid, Vector2 size, float textSize)
     {
-        var grid = parent.Group("Rewards", 1240f, size.Y);
-        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = columns, CellSize = size, Spacing = new Vector2(gap), FitsContent = true });
         var claim = new ClaimMultiplier();
         foreach (var (type, icon) in Rows)
         {

@@ -3,13 +3,25 @@ namespace Korvane.Game.Scenes;
 /// <summary>The cover between scenes and runs. It covers the start too, until the first screen is ready.</summary>
 public static class LoadingCover
 {
-    private const int Order = 800;
+    private const int Order = 800, TransitionOrder = 810;
 
     private static readonly UiClip
         Cover = new("cover", 0.3f, static t => UiMotion.Sized(1f, t)) { HoldsEnd = true, Brings = true },
         Reveal = new("reveal", 0.35f, static t => t >= 1f ? UiMotions.Away : UiMotion.Sized(1f, 1f - t)) { HoldsEnd = true };
 
-    public static void Build() => Scene.Build(() =>
+    public static void Build()
+    {
+        BuildCover();
+        Scene.Build(static () =>
+        {
+            var canvas = Kit.Canvas("Transition", TransitionOrder);
+            var spotlight = canvas.Child("Spotlight", new Picture { Sprite = "white", Colour = 0x160C3A, BlocksPointer = true });
+            spotlight.Visible = false;
+            return canvas.Object.Add(new Transition { spotlight = spotlight });
+        });
+    }
+
+    private static void BuildCover() => Scene.Build(static () =>
     {
         var canvas = Kit.Canvas("Loading", Order);
         canvas.Object.IsKept = true;

@@ -66,8 +66,8 @@ public static class SkillHud
         // Quiet: what is not open yet must not draw the eye from the fight.
         var cover = place.Icon("medal", CardSize, "Lock");
         cover.Alpha = 0.6f;
-        cover.Icon("lock", CardSize * 0.4f).At(Dock.Center, 0f, 16f);
-        var caption = cover.Text("", 28f, Kit.White, wrapAt: CardSize * 1.3f).At(Dock.Center, 0f, -34f);
+        cover.Icon("lock", CardSize * 0.42f).At(Dock.Center, 0f, 20f);
+        var caption = cover.Block("pill", 162f, 70f, "Plate").At(Dock.Bottom, 0f, 22f).Text("", 26f, Kit.White, wrapAt: 150f);
         place.Object.Add<Button>().Clicked += () => ActiveUpgradeCardsVisualizer.Instance?.ShowInfo(index);
         return new ActiveUpgradeCardsVisualizer.CardVisualizer
         {

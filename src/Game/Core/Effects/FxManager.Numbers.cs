@@ -194,13 +194,20 @@ public partial class FxManager
     /// <summary>False when there is no room: a heap of numbers tells nothing.</summary>
     private bool Show(NumberStyle style, ReadOnlySpan<char> text, Vector3 point, Transform? follow, bool mustShow = false)
     {
-        if (!FindRoom(ref point, new Vector2(text.Length * style.Size * 0.3f, style.Size * 0.5f)) && !mustShow) return false;
+        var half = new Vector2(text.Length * style.Size * 0.3f, style.Size * 0.5f);
+        if (!FindRoom(ref point, half, keepsWay: mustShow))
+        {
+            if (!mustShow) return false;
+            // In front of what is there, and nothing may come in front of it.
+            if (WayOf(point, half) is { } way) Take(way, _numbers.Life);
+        }
         _numbers.Show(text, follow is null ? point : point - follow.Position, style.Colour, style.Size, follow);
         return true;
     }
 
     /// <summary>Moves a number to where it covers neither another one nor the fighter's face, also while it rises.</summary>
-    private bool FindRoom(ref Vector3 point, Vector2 half)
+    /// <param name="keepsWay">No later number may cross it.</param>
+    private bool FindRoom(ref Vector3 point, Vector2 half, bool keepsWay)
     {
         var face = Face();
         foreach (var aside in Asides)
@@ -208,12 +215,22 @@ public partial class FxManager
             if (UiSystem.WorldToCanvas(point + aside) is not { } place) return true;
             var wanted = new UiRect(place - half, place + half);
             if (MathF.Abs(place.X) + half.X > UiSystem.FullSize.X * 0.5f || wanted.Overlaps(face) || IsTaken(wanted)) continue;
-            _taken[_nextTaken] = (wanted, Time.Now + 0.4);
-            _nextTaken = (_nextTaken + 1) % _taken.Length;
+            if (keepsWay) Take(WayOf(point + aside, half) ?? wanted, _numbers.Life);
+            else Take(wanted, 0.4f);
             point += aside;
             return true;
         }
         return false;
+    }
+
+    /// <summary>All that a number covers while it rises.</summary>
+    private UiRect? WayOf(Vector3 point, Vector2 half) =>
+        UiSystem.WorldToCanvas(point) is { } from && UiSystem.WorldToCanvas(point + Vector3.UnitY * _numbers.Rise) is { } to ? new UiRect(from - half, to + half) : null;
+
+    private void Take(in UiRect place, float seconds)
+    {
+        _taken[_nextTaken] = (place, Time.Now + seconds);
+        _nextTaken = (_nextTaken + 1) % _taken.Length;
     }
 
     private bool IsTaken(in UiRect place)
