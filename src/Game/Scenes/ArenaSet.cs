@@ -6,8 +6,9 @@ public static class ArenaSet
     public static void Build()
     {
         var hall = new SceneObject("Hall");
-        foreach (var mesh in (string[])[MeshNames.Ring, MeshNames.Canvas, MeshNames.Floor, MeshNames.Stands, MeshNames.Crowd])
+        foreach (var mesh in (string[])[MeshNames.Canvas, MeshNames.Floor, MeshNames.Stands, MeshNames.Crowd])
             new SceneObject(mesh, hall.Transform).Add(new Model { Mesh = mesh });
+        RingTemplate.Build();
         ArenaColliders.Build();
 
         var light = new SceneObject("Light");
