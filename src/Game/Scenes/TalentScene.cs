@@ -14,6 +14,7 @@ public static class TalentScene
     public static TalentTreeCreator Build(UiNode page, UiNode signs)
     {
         var place = new SceneObject("Talents");
+        place.Add<TalentUpgradeInGame>();
         place.Transform.Position = Vector3.UnitZ * Distance;
         var board = new SceneObject("Board", place.Transform);
         var plane = new SceneObject("Plane", board.Transform);
@@ -35,6 +36,7 @@ public static class TalentScene
         tree.allRankTalentTrees[0].rankObject!.Transform.Parent!.SetParent(board.Transform, keepWorldPlace: false);
         foreach (var rank in tree.allRankTalentTrees) Dress(rank, signs);
         tree.treePlane = plane.Transform;
+        tree.treePlaneStep = TalentTreeTable.RankLength / 3f; // two tiles
         tree.camMove = rig;
         tree.tabPanelObject = page;
         board.SetActive(false);
@@ -57,6 +59,7 @@ public static class TalentScene
         sign.Text(rank.nameRank, TextSize.Name, Kit.Gold, most: 370f, name: "RankName");
         sign.Object.Add(new WorldAnchor { Target = rank.rankObject!.Transform, Offset = new Vector3(0f, 0f, -4.6f) });
         rank.animRankText = sign.Animated();
+        sign.Visible = false;
         rank.rankObject!.Add(new Companion { node = sign });
         for (var side = -1; side <= 1; side += 2)
         {

@@ -4,6 +4,8 @@ namespace Korvane.Game.Scenes;
 public static class TalentScreen
 {
     private const int SignsOrder = -105;
+    /// <summary>Signs do not climb into the stats.</summary>
+    private const float SignsTop = 446f;
     private const float StatsTop = 236f, ChipWidth = 322f, ChipHeight = 84f;
 
     private static readonly PlayerStatType[] Stats =
@@ -16,6 +18,9 @@ public static class TalentScreen
     {
         var signs = Kit.Canvas("TalentSigns", SignsOrder).Group("Signs").Filling();
         signs.Visible = false;
+        signs.Size = new Vector2(0f, -SignsTop);
+        signs.Position = new Vector2(0f, SignsTop * -0.5f);
+        signs.Object.Add<Mask>();
         var page = pages.Group("TALENTS").Filling();
         page.Visible = false;
         var league = LeagueScreen.Build();

@@ -10,7 +10,7 @@ public partial class SloteHandler : Component
     private const float CloseDelay = 0.15f, HideDuration = 0.14f;
 
     // On the canvas: the balances above and the tabs below stay free.
-    private const float SlotDistance = 260f, EdgeRoom = 330f;
+    private const float SlotDistance = 400f, EdgeRoom = 330f;
 
     private static SloteHandler? _instance;
     private Routine? corOpenClose;
@@ -131,8 +131,25 @@ public partial class SloteHandler : Component
         return true;
     }
 
-    /// <summary>Buys the next step that the tree offers, as the button does; false when nothing is open or affordable.</summary>
-    public bool TryPurchaseNext(bool playFeedback = false) => TryPurchaseTalentSlot(TalentTreeCreator.Instance?.GetFirstPurchasableSlot(), playFeedback);
+    /// <summary>
+    /// For whoever buys without a player: the next step that the tree offers, paid for and granted with its rank, and nothing shown that
+    /// waits for a tap. False when nothing is open or affordable.
+    /// </summary>
+    public bool TryPurchaseNext()
+    {
+        if (TalentTreeCreator.Instance is not { } tree) return false;
+        TalentSlot.SetCheatPurchaseEffectsSuppressed(true);
+        tree.silentRankPresentation = true;
+        try
+        {
+            return TryPurchaseTalentSlot(tree.GetFirstPurchasableSlot(), playFeedback: false);
+        }
+        finally
+        {
+            tree.silentRankPresentation = false;
+            TalentSlot.SetCheatPurchaseEffectsSuppressed(false);
+        }
+    }
 
     // The panel
 

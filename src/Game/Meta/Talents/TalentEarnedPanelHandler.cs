@@ -18,7 +18,7 @@ public partial class TalentEarnedPanelHandler : Component
     public TraitRing? ringUp;
     public TotalPower? powerEarned;
 
-    /// <summary>Keeps taps from what lies behind from the moment a prize is due, also before its panel has come.</summary>
+    /// <summary>Keeps taps from what lies behind from the moment a prize is due, also while its panel has not come yet.</summary>
     public UiNode? shield;
 
     /// <summary>Between a closed rank panel and the change of the power rating.</summary>
@@ -72,7 +72,7 @@ public partial class TalentEarnedPanelHandler : Component
 
     private void ShowShield()
     {
-        if (shield.Live() is { } node) node.Visible = _isPrizeLeague || _isOtherPrizeActive;
+        if (shield.Live() is { } node) node.Visible = _isPrizeLeague || _isOtherPrizeActive || rankLeaguePrizeRoutine is not null;
     }
 
     private static TalentTreeCreator? Tree => TalentTreeCreator.Instance;
@@ -109,6 +109,7 @@ public partial class TalentEarnedPanelHandler : Component
         if (rankLeaguePrizeRoutine is not null || pendingRankLeaguePrizes.Count == 0 || !IsActiveAndEnabled) return;
         var routine = StartRoutine(ShowQueue());
         if (routine.IsRunning) rankLeaguePrizeRoutine = routine;
+        ShowShield();
     }
 
     private IEnumerator<Wait> ShowQueue()
@@ -119,6 +120,7 @@ public partial class TalentEarnedPanelHandler : Component
             yield return Wait.For(AdvanceRank(pendingRankLeaguePrizes.Dequeue()));
         }
         rankLeaguePrizeRoutine = null;
+        ShowShield();
         Tree?.RefreshTalentFogRevealers();
     }
 

@@ -21,6 +21,9 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
     /// <summary>Lies between the reached rank and the next.</summary>
     public Transform? treePlane;
 
+    /// <summary>Length after which the pattern of the plane comes again: it moves on by whole ones, so that nobody sees it.</summary>
+    public float treePlaneStep = 0.01f;
+
     /// <summary>Raised after every purchase, and once when the tree is up.</summary>
     public Action? purhcaseAction;
 
@@ -202,7 +205,7 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
         if (treePlane?.Parent is not { } parent || next >= allRankTalentTrees.Count
             || allRankTalentTrees[next - 1].rankObject is not { } from || allRankTalentTrees[next].rankObject is not { } to) return;
         var middle = parent.ToLocal((from.Transform.Position + to.Transform.Position) * 0.5f);
-        treePlane.LocalPosition = treePlane.LocalPosition with { Z = middle.Z };
+        treePlane.LocalPosition = treePlane.LocalPosition with { Z = MathF.Round(middle.Z / treePlaneStep) * treePlaneStep };
     }
 
     /// <summary>The last slots of a rank open the start of the next.</summary>

@@ -110,6 +110,7 @@ public class TalentUiPreviewPoint : Component
         else
         {
             GameManager.Instance?.pellyTalentDB.CollectTalent(talent, prize);
+            TalentUpgradeInGame.Instance?.UpdateTalents(); // the next fight is in the same scene
             TalentEarnedPanelHandler.GetInstanceForPrize(prize.type)?.LoadOtherPrize(talent, prize);
         }
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.buildPiecesHouse, 1f, isAdding: true);
