@@ -4,7 +4,10 @@ namespace Korvane.Game.Scenes;
 public static class MenuScreen
 {
     private const int Order = -100, BalancesOrder = -25;
-    private const float SideButton = 172f, SidePitch = 254f;
+    private const float SideButton = 172f, SidePitch = 240f;
+
+    /// <summary>Top of the buttons at the sides, from the middle of the window's upper part: a tall window moves them down.</summary>
+    private const float SideHeight = 0.616f, SideTop = 558f;
 
     public static void Build(InGameUI screen)
     {
@@ -70,23 +73,23 @@ public static class MenuScreen
 
     private static void BuildSideButtons(UiNode parent, InGameUIMenuController menu)
     {
-        var left = Side("Left", Dock.TopLeft, 144f);
+        var left = Side("Left", 0f, 144f);
         menu.chestButton = left.IconButton("Chests", "chest", "Chests", Look.Reward, size: SideButton);
         menu.dungeonMenuButton = left.IconButton("Dungeon", "dungeon", "Dungeon", size: SideButton);
         menu.GiantBtn = left.IconButton("Giant", "giant", "Giant", Look.Alarm, size: SideButton);
         menu.giantCounter = menu.GiantBtn.Face.Icon("dot", 70f, "Entries").At(Dock.TopRight, -8f, -8f).Text("", TextSize.Small);
         menu.collectibleButton = left.IconButton("Album", "cards", "Album", size: SideButton);
-        var right = Side("Right", Dock.TopRight, -144f);
+        var right = Side("Right", 1f, -144f);
         menu.shopMenuBtn = right.IconButton("Shop", "shop", "Shop", Look.Neutral, size: SideButton);
         menu.DailyBtn = right.IconButton("Daily", "daily", "Daily", Look.Go, size: SideButton);
         menu.noAdsOfferBtn = right.IconButton("NoAds", "noAds", "No ads", Look.Alarm, size: SideButton);
         menu.weeklyDeactiveBtn = right.IconButton("Weekly", "calendar", "Boost", size: SideButton);
         menu.weeklyActiveBtn = right.IconButton("WeeklyActive", "calendar", "Boosted", Look.Reward, size: SideButton);
-        PiggyBankPanel.Build(menu, new Vector2(-144f, -654f - 3f * SidePitch - SideButton * 0.5f), SideButton);
+        PiggyBankPanel.Build(menu, SideButton).At(new Vector2(1f, SideHeight), -144f, SideTop - 3f * SidePitch - SideButton * 0.5f);
 
-        UiNode Side(string name, Vector2 corner, float x)
+        UiNode Side(string name, float edge, float x)
         {
-            var side = parent.Group(name, SideButton, 0f).At(corner, x, -654f);
+            var side = parent.Group(name, SideButton, 0f).At(new Vector2(edge, SideHeight), x, SideTop);
             side.Pivot = new Vector2(0.5f, 1f);
             return side.Column(SidePitch - SideButton, fits: true);
         }

@@ -9,10 +9,10 @@ public static class PiggyBankPanel
     private const int EnergyToFill = 100, EnergyForSale = 100;
 
     /// <summary>On a canvas of its own: the energy of a run flies into it when the menu is gone.</summary>
-    public static void Build(InGameUIMenuController menu, Vector2 place, float size)
+    public static UiNode Build(InGameUIMenuController menu, float size)
     {
         var canvas = Kit.Canvas("PiggyBank", Order);
-        var holder = menu.piggyBankCounter = canvas.Group("PiggyPlace", size, size).At(Dock.TopRight, place.X, place.Y);
+        var holder = menu.piggyBankCounter = canvas.Group("PiggyPlace", size, size);
         var panel = holder.Group("PiggyPanel", size, size);
         PiggyBankController bank = null!; // the taps below come later
         var button = panel.IconButton("Piggy", "piggy", tap: () => bank.Open(), size: size);
@@ -27,6 +27,7 @@ public static class PiggyBankPanel
         };
         BuildInfo(bank);
         canvas.Object.Add(bank);
+        return holder;
     }
 
     private static void BuildInfo(PiggyBankController bank)

@@ -12,6 +12,7 @@ public partial class PlayerBehaviour
 
     /// <summary>Index of the highest slot in use.</summary>
     private int _armCount = 1;
+    private int _itemArms;
 
     private Vector3 _currentCharacterTargetScale, _scaleFrom;
     private float _scaleT = 1f, _bounceT = 2f;
@@ -35,9 +36,15 @@ public partial class PlayerBehaviour
         StartRoutine(PopNewArm());
     }
 
+    /// <summary>After a change of clothes in the menu.</summary>
+    public void RefreshItemArms()
+    {
+        if (_itemArms != CountItemArms() && InGameUI.instance is { levelStarted: false }) CheckStartArmCount();
+    }
+
     private void CheckStartArmCount()
     {
-        var fromItems = CountItemArms();
+        var fromItems = _itemArms = CountItemArms();
         ApplyPersistentExtraArmCount(fromItems + (IsDungeonOrGiantScene ? 0 : Math.Max(0, SaveLoadManager.GetExtraArmCount())), playFeedback: fromItems > 0);
     }
 
@@ -164,6 +171,8 @@ public partial class PlayerBehaviour
         var level = SaveLoadManager.GetExtraArmPowerLevel();
         ApplyArmPowerLevel(level);
         ApplyCharacterScaleForArmPowerLevel(level, animate: false);
+
+        PlayerMergeArmItem.Instance?.MergeCompleted(); // a new chapter takes the gems off the gloves
 
         Gm?.playerCostume?.SetMaterialsRegular();
         foreach (var body in animator) body.Rebind();

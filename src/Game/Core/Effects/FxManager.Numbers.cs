@@ -5,13 +5,13 @@ namespace Korvane.Game.Core;
 public partial class FxManager
 {
     // Heights on the fighter, as parts of its own size
-    private const float HitHeight = 1.2f, HeadHeight = 1.95f, HeadRadius = 0.5f, PopupHeight = 3.4f;
+    private const float BeltHeight = 0.6f, HitHeight = 1.2f, HeadHeight = 1.95f, HeadRadius = 0.5f, PopupHeight = 3.4f;
     private const uint Gold = 0xFFC928;
 
     public float enemyDamageTextYOffset = 0.75f, playerDamageTextYOffset = 0.75f, currencyPickupTextYOffset = 1f;
 
     private readonly NumberStyle _enemyDamage = new(0xFFFFFF, 76f), _enemyCrit = new(Gold, 91f, "CRIT "), _playerDamage = new(0xFF6B75, 85f, "-", gathers: 0.45f),
-        _shieldDamage = new(0x7FD0FF, 85f, "-"), _punchDamage = new(0xFFFFFF, 85f, "POWER "), _dodge = new(0xCFC4FF, 72f, "DODGE"), _experience = new(0x59E1FF, 64f, "+"),
+        _shieldDamage = new(0x7FD0FF, 85f, "-"), _punchDamage = new(Gold, 139f, "POWER +"), _dodge = new(0xCFC4FF, 72f, "DODGE"), _experience = new(0x59E1FF, 64f, "+"),
         _lifeSteal = new(0x8CF06B, 76f, "+", gathers: 0.35f), _statValue = new(Gold, 64f), _prize = new(Gold, 96f, "BONUS!"), _levelUp = new(Gold, 117f, "LEVEL UP!");
 
     private readonly NumberStyle?[] _currencyPickups = new NumberStyle?[Enum.GetValues<CurrencyTypes>().Length];
@@ -68,7 +68,7 @@ public partial class FxManager
 
     public void WritePunchDamage(float damage)
     {
-        if (damage > 0f) WriteOnFighter(_punchDamage, damage, PopupHeight);
+        if (damage > 0f) WriteOnFighter(_punchDamage, damage, BeltHeight); // the camera is too close for more
     }
 
     public void WriteDodge(Vector3 point) => Write(_dodge, null, point);

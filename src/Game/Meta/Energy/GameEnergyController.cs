@@ -72,12 +72,13 @@ public class GameEnergyController : Singleton<GameEnergyController>
         RefreshStarterGroups();
     }
 
-    /// <summary>For developers: U opens energy, the shop and the piggy bank.</summary>
+    /// <summary>For developers: U opens what a player has after six chapters; a restart shows all of it.</summary>
     protected override void Update()
     {
         if (!Developer.IsOn || !Keys.WasPressed(Key.U)) return;
         foreach (var key in (string[])[GameManager.EnergyPanelUnlockKey, GameManager.ShopPanelUnlockKey, PiggyBankController.PiggyBankUnlockSaveKey])
             SaveLoadManager.SetUnlocked(key);
+        SaveLoadManager.SetChapter(Math.Max(6, SaveLoadManager.GetChapter()));
         RefreshStartState();
     }
 

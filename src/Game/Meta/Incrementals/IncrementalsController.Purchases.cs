@@ -72,6 +72,7 @@ public partial class IncrementalsController
             audio.ClickPlay();
         }
         if (isMajor && type == IncrementalType.MaxHP) PlayerBehaviour.Instance?.PlayLevelUpAnimationOnly();
+        PowerHandler.Instance?.RefreshTotalPowerWithChange();
         if (FxManager.instance is not { } effects) return;
         if (type != IncrementalType.ExtraArm) effects.PlayerIncrementalParticle(type == IncrementalType.MaxHP);
         effects.PlaySoftHaptic();
