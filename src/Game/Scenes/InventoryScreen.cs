@@ -30,6 +30,9 @@ public static class InventoryScreen
         var list = sheet.ScrollList("Items", 1380f, 0f, columns: 5, cell: new Vector2(InventoryCards.Width, InventoryCards.Height), spacing: 16f).Filling();
         list.Size = new Vector2(-30f, -Header - 34f);
         list.Position = new Vector2(0f, 12f - Header * 0.5f);
+        list.Content.Object.Get<LayoutGroup>()!.Padding = new Vector4(18f, 16f, 18f, 16f);
+        list.Content.Object.Get<LayoutGroup>()!.Alignment = Dock.TopLeft;
+        var hint = sheet.Text("Open chests to find gloves, helmets and more!", TextSize.Body, Kit.Soft, wrapAt: 900f, name: "Hint");
 
         // Beside the page, not on it: the items count whatever the menu shows.
         var home = new SceneObject("Inventory");
@@ -51,7 +54,11 @@ public static class InventoryScreen
         BuildPlaces(above, inventory);
         inventory.mergePanelHandler = InventoryPopups.BuildMerge(above, popups, inventory);
         inventory.coverLock = Cover(page);
-        inventory.itemAddedAction += () => merge.HasDot = inventory.CheckIsThereMergeableItemReturnBool();
+        inventory.itemAddedAction += () =>
+        {
+            merge.HasDot = inventory.CheckIsThereMergeableItemReturnBool();
+            hint.Visible = inventory.cards.Count == 0;
+        };
         return home.Add(inventory);
     }
 

@@ -63,6 +63,13 @@ public class ItemCard : Component
         if (notificationUpgrade is not null) notificationUpgrade.Visible = HasUpgrade(inventory.stackItems);
     }
 
+    /// <summary>For a card that only shows what could be.</summary>
+    public void HideMarks()
+    {
+        if (notificationDot is not null) notificationDot.Visible = false;
+        if (notificationUpgrade is not null) notificationUpgrade.Visible = false;
+    }
+
     public void SetFocus(bool open)
     {
         if (focus is not null) focus.Visible = open;

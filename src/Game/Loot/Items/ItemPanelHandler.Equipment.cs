@@ -103,6 +103,7 @@ public partial class ItemPanelHandler
         FixItemOrderByRarity();
         SetStats();
         RefreshCharacterStatUI();
+        PlayerBehaviour.Instance?.RefreshItemArms();
         PowerHandler.Instance?.RefreshTotalPowerWithChange();
     }
 

@@ -100,7 +100,7 @@ public partial class ItemPanelHandler
     protected override void Update()
     {
         if (!Developer.IsOn) return;
-        if (Keys.WasPressed(Key.O)) DBManager.Instance.AddRandomItemTest();
+        if (Keys.WasPressed(Key.O)) DBManager.Instance.AddItem(new ItemDB.Reward(ItemSlot.Gloves, 0, 1, ItemRarity.Common));
         if (!Keys.WasPressed(Key.I)) return;
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), StageInducator.GetConfiguredItemUnlockStage()));
         foreach (var currency in UpgradeCurrencies) _purse?.UpdateCurrency(200L, currency);

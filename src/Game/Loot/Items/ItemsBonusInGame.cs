@@ -17,6 +17,10 @@ public class ItemsBonusInGame : Component
     /// <summary>The inventory; none before the start.</summary>
     public ItemPanelHandler? itemDB;
 
+    /// <summary>In place of those of the live ring and album.</summary>
+    public RingUpgradeSO? ringUpgradeSO;
+    public CollectiblesSO? collectiblesSO;
+
     public static ItemsBonusInGame? Instance => Scene.Cached(ref _instance);
 
     protected override void OnCreate() => _instance = this;
@@ -29,15 +33,17 @@ public class ItemsBonusInGame : Component
 
     public void GetAllBonuses()
     {
-        CollectiblesInGameEffects.Instance.Refresh();
+        CollectiblesInGameEffects.Instance.SetCollectiblesSO(collectiblesSO, refreshImmediately: true);
         foreach (var effect in allSpecialEffects) _values[(int)effect] = GetAllActiveBonus(effect);
     }
 
     public float GetAllActiveBonus(ItemSpecialEffect effect) =>
         (itemDB.Live()?.GetAllActiveBonus(effect) ?? 0f) + specialEffectFromTestScene[(int)effect] + GetRingUpgradeBonus(effect) + GetCollectibleBonus(effect);
 
-    public float GetRingUpgradeBonus(ItemSpecialEffect effect) => 0f;
-    public float GetCollectibleBonus(ItemSpecialEffect effect) => CollectiblesInGameEffects.Instance.GetSpecialEffectValue(effect);
+    public float GetRingUpgradeBonus(ItemSpecialEffect effect) =>
+        (ringUpgradeSO ?? RingUpgradeController.GetActiveRingUpgradeSO())?.GetActiveSpecialEffectValueByPurchaseCount(effect, RingUpgradeController.GetSavedPurchaseCount()) ?? 0f;
+
+    public static float GetCollectibleBonus(ItemSpecialEffect effect) => CollectiblesInGameEffects.Instance.GetSpecialEffectValue(effect);
 
     /// <summary>For developers.</summary>
     public void AddSpecialEffectForTest(ItemSpecialEffect effect, float amount)

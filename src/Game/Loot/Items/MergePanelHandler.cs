@@ -111,6 +111,8 @@ public class MergePanelHandler : Component
         }
         result.level = FindMaxLevel();
         fakeItem.SetCard(result, RankColour(result.itemRarity), stack: false);
+        fakeItem.SetFocus(false);
+        fakeItem.HideMarks();
         mergeButton.Interactable = selectedItems[^1] is not null;
     }
 
