@@ -164,7 +164,8 @@ public sealed class CollectibleTests : IDisposable
         Assert.Equal((3, 5), (Save.GetCollectibleLevelStar("ember"), Save.GetCollectiblePieces("ember")));
         Assert.Equal(("Lv. 3/10", "5/40"), (Info.levelText.Text, Info.pieceCounterText.Text));
         Assert.True(Info.specialEffectWriters[0].dotObje.Visible && Info.specialEffectWriters[1].lockObje.Visible);
-        Assert.Equal(8f, Effects.GetSpecialEffectValue(ItemSpecialEffect.burnDamageBonus));
+        Assert.True(ItemsBonusInGame.Instance!.GetBurnDamageBonus(out var burn));
+        Assert.Equal(8f, burn);
         Assert.Equal(3, Card("ember").currentLevelStar);
 
         Save.SetCollectibleProgress("ember", 10, 0, false);

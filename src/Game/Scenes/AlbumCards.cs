@@ -23,7 +23,7 @@ public static class AlbumCards
         ground.Position = new Vector2(0f, 5f);
         ground.Block("shade-top", 0f, 0f, "Light").Filling().Alpha = 0.22f;
         var title = ground.Text("", 40f, most: Width - 56f, name: "Name").At(Dock.Bottom, 0f, 104f);
-        var icon = ground.Icon("", 200f, "Picture").At(Dock.Center, 0f, 38f);
+        var icon = ground.Icon("", 192f, "Picture").At(Dock.Center, 0f, 28f);
         var cover = ground.Block("card-plain", 0f, 0f, "Cover").Filling();
         (cover.Colour, cover.Alpha) = (Kit.Outline, 0.5f);
         var bar = ground.Bar("Pieces", "blue", 250f, 54f).At(Dock.Bottom, 0f, 50f);

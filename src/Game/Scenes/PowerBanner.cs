@@ -9,7 +9,7 @@ public static class PowerBanner
     {
         var canvas = Kit.Canvas("Power", Order);
         canvas.BranchTakesPointer = false;
-        var banner = canvas.Block("panel", 920f, 236f, "Banner").At(Dock.Top, 0f, -335f);
+        var banner = canvas.Block("panel", 920f, 236f, "Banner").At(Dock.Top, 0f, -160f);
         banner.Icon("punch", 230f, "Fist").At(Dock.Left, 96f, 8f);
         banner.Text("POWER", TextSize.Body, Kit.Soft).At(Dock.Center, -70f, 64f);
         UiNode Arrow(string icon) => banner.Icon(icon, 110f, icon).At(Dock.Right, -290f, -4f);

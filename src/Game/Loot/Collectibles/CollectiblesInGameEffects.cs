@@ -95,6 +95,7 @@ public class CollectiblesInGameEffects : Component
     {
         Instance.Refresh();
         ItemsBonusInGame.Instance?.GetAllBonuses();
+        PlayerStatController.instance?.GetItemBonuses();
         PlayerStatController.instance?.RefreshMaxHpFromStats();
         ItemPanelHandler.Instance?.SetStatValues();
         PlayerStatWriter.Instance?.RefreshAllStats();
