@@ -23,6 +23,9 @@ public class InGameUIMenuController : Component
     public UiNode? tapToStartPanel, currencyHolder, piggyBankCounter;
     public KitButton? chestButton, dungeonMenuButton, GiantBtn, collectibleButton, shopMenuBtn, DailyBtn, noAdsOfferBtn, weeklyActiveBtn, weeklyDeactiveBtn;
 
+    /// <summary>Opens the quests. Their panel decides when it is shown.</summary>
+    public KitButton? QuestBtn;
+
     /// <summary>The day's entries that are left; on a badge that goes with the last one.</summary>
     public Label? giantCounter;
     public UiNode? shopCurrency, dungeonPanel, chestPanel;
