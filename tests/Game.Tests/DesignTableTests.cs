@@ -101,7 +101,7 @@ public sealed class DesignTableTests : IDisposable
         ladder.RefreshGoldPrizeValues();
         var prizes = ladder.allTalentReview.SelectMany(l => l.prizeTalents).ToList();
         Assert.All(prizes.Where(p => p.type == PrizeTalentType.gold), p => Assert.True(p.value >= 100f, "gold past the end of the prices"));
-        Assert.All(Enum.GetValues<PrizeTalentType>().Where(TalentLadderTable.IsSkill), skill => Assert.Single(prizes, p => p.type == skill));
+        Assert.DoesNotContain(prizes, p => TalentLadderTable.IsSkill(p.type)); // the talent tree sells them
         Assert.All(prizes, p => Assert.Contains(ladder.prizeTalentDescript, d => d.type == p.type));
     }
 

@@ -32,10 +32,10 @@ public sealed class QuestTests : IDisposable
         later.CollectQuest(QuestType.defeatEnemies, 60f, isAdding: true, saveImmediately: true);
         Assert.Equal(100f, later.GetQuests()[1].collectedQuestTarget);
 
-        Assert.Equal((RewardType.gem, 5), later.ClaimQuest(QuestType.defeatEnemies) is { } r ? (r.rewardType, r.rewardAmouth) : default);
+        Assert.Equal((RewardType.gem, 10), later.ClaimQuest(QuestType.defeatEnemies) is { } r ? (r.rewardType, r.rewardAmouth) : default);
         Assert.Equal(QuestType.increasePunchRange, later.GetReplacementQuest([QuestType.collectCoin])!.questType);
         var claimed = Restart().savedQuests.Single(q => q.questType == QuestType.defeatEnemies);
-        Assert.Equal((1, 150, 0f, false, 6), (claimed.level, claimed.needQuestTarget, claimed.collectedQuestTarget, claimed.isActive, claimed.reward!.rewardAmouth));
+        Assert.Equal((1, 150, 0f, false, 12), (claimed.level, claimed.needQuestTarget, claimed.collectedQuestTarget, claimed.isActive, claimed.reward!.rewardAmouth));
     }
 
     [Fact]

@@ -7,11 +7,7 @@ public sealed class TalentTests : IDisposable
 
     public TalentTests() => Start();
 
-    public void Dispose()
-    {
-        TalentSlot.SetCheatPurchaseEffectsSuppressed(false);
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     private static TalentTreeCreator Tree => TalentTreeCreator.Instance!;
     private static SloteHandler Panel => SloteHandler.Instance!;
@@ -21,8 +17,6 @@ public sealed class TalentTests : IDisposable
     private static void Start()
     {
         Game.GameBoot.Start();
-        Loop.Run(0.1f);
-        if (SloteHandler.Instance is null) TalentPurchaseWindow.Build(Kit.Canvas("Talents"));
         Loop.Run(1.2f);
     }
 
@@ -38,13 +32,16 @@ public sealed class TalentTests : IDisposable
 
     private static bool Buy(TalentSlot slot) => Panel.TryPurchaseTalentSlot(slot, playFeedback: false);
 
-    /// <summary>Without prizes and panels, as developers buy.</summary>
     private static void BuyUntil(Func<bool> isEnough)
     {
-        TalentSlot.SetCheatPurchaseEffectsSuppressed(true);
-        Tree.silentRankPresentation = true;
         Earn(1_000_000);
         while (!isEnough()) Assert.True(Panel.TryPurchaseNext(), "the tree has a dead end");
+    }
+
+    private static TalentSlot NextStat()
+    {
+        BuyUntil(() => Tree.GetFirstPurchasableSlot()!.IsRepeatableStatTalent());
+        return Tree.GetFirstPurchasableSlot()!;
     }
 
     private int Saves => _world.Log.Count(static l => l.Contains("Game Saved", StringComparison.Ordinal));
@@ -80,9 +77,8 @@ public sealed class TalentTests : IDisposable
     [Fact]
     public void The_panel_stays_open_until_a_stat_slot_is_full()
     {
-        BuyUntil(() => Tree.GetCurrentReachedRankIndex() == 1);
-        var slot = Tree.GetFirstPurchasableSlot()!;
-        var entrance = Tree.allRankTalentTrees[2].startNod!;
+        var slot = NextStat();
+        var entrance = Tree.allRankTalentTrees[Tree.GetCurrentReachedRankIndex() + 1].startNod!;
         var before = GameManager.Instance!.playerDB.allRoomStats.Sum(s => s.statAmount);
         Tree.Show();
         slot.OpenSloteDatas();
@@ -150,8 +146,7 @@ public sealed class TalentTests : IDisposable
     [Fact]
     public void Reach_beyond_its_ceiling_turns_into_strength_for_good()
     {
-        BuyUntil(() => Tree.GetCurrentReachedRankIndex() == 1);
-        var slot = Tree.GetFirstPurchasableSlot()!;
+        var slot = NextStat();
         slot.SetTalentTypeNewVersion(TalentType.Range, 0);
         Assert.True(Buy(slot));
         Assert.Equal(TalentType.Range, slot.GetEffectiveTalentType());

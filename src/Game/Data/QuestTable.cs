@@ -32,7 +32,7 @@ public static class QuestTable
         ],
         rewardProgressions =
         [
-            new() { rewardType = RewardType.gem, startAmount = 5, increasePerIndex = 1 },
+            new() { rewardType = RewardType.gem, startAmount = 10, increasePerIndex = 2 },
             new() { rewardType = RewardType.commonChest, startAmount = 1, increasePerIndex = 0 },
         ],
     };

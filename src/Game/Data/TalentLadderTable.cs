@@ -14,17 +14,12 @@ public static class TalentLadderTable
         (TalentLeaguesType.Contender, 15), (TalentLeaguesType.Challenger, 20), (TalentLeaguesType.Champion, 25),
     ];
 
-    /// <summary>In the order of the ladder; afterwards the perks take turns.</summary>
+    /// <summary>In the order of the ladder; afterwards the perks take turns. Skills and quests are for the talent tree alone: who has paid for one must not get it again.</summary>
     private static readonly (PrizeTalentType Type, float Value)[] FirstPrizes =
     [
-        (SkillType_skill8, 1f), (questUnlock, 1f), (gold, 0f), (SkillType_skill1_PunchMeteor, 1f), (adventurer, 1f), (gold, 0f),
-        (SkillType_skill9_IcePunch, 1f), (prospector, 5f), (gold, 0f), (SkillType_skill7_KnifeVolley, 1f), (selfTreatment, 3f), (gold, 0f),
-        (SkillType_skill10_LightningPunch, 1f), (curiousNature, 5f), (SkillType_skill4_GranadePunch, 1f), (gold, 0f),
-        (SkillType_skill14_FireZone, 1f), (prospector, 5f), (SkillType_skill3_MissilePunches, 1f), (gold, 0f),
-        (SkillType_skill11_Bouncing, 1f), (selfTreatment, 3f), (SkillType_skill15_IceZone, 1f), (gold, 0f),
-        (SkillType_skill2_RocketPunch, 1f), (curiousNature, 5f), (SkillType_skill13, 1f), (gold, 0f),
-        (SkillType_skill12_GunPunch, 1f), (prospector, 5f), (SkillType_skill16_LightningZone, 1f), (gold, 0f),
-        (SkillType_skill6_VoidPunch, 1f), (selfTreatment, 3f), (SkillType_skill5_DeathbombPunch, 1f), (gold, 0f),
+        (adventurer, 1f), (gold, 0f), (prospector, 5f), (gold, 0f), (curiousNature, 5f), (gold, 0f), (selfTreatment, 3f), (gold, 0f),
+        (comboHunter, 5f), (gold, 0f), (prospector, 5f), (gold, 0f), (curiousNature, 5f), (gold, 0f), (selfTreatment, 3f), (gold, 0f),
+        (comboHunter, 5f), (gold, 0f), (prospector, 5f), (gold, 0f), (curiousNature, 5f), (gold, 0f), (selfTreatment, 3f), (gold, 0f),
     ];
 
     private static readonly (PrizeTalentType Type, float Value)[] LaterPrizes =
@@ -77,5 +72,5 @@ public static class TalentLadderTable
         return new PellowickTalentDB.PrizeTalent(type, value);
     }
 
-    private static int PriceAt(int milestone) => (int)MathF.Round(2f * MathF.Pow(1.09f, milestone));
+    private static int PriceAt(int milestone) => (int)MathF.Round(3f * MathF.Pow(1.09f, milestone));
 }

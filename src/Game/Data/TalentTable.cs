@@ -10,14 +10,14 @@ public static class TalentTable
     {
         allTalents =
         [
-            Stat(Damage,     "Power",        "Your punches hit for $0$ more.",           Common,    2f,    "+", ""),
-            Stat(MaxHP,      "Vitality",     "You can take $0$ more damage.",            Common,    15f,   "+", ""),
-            Stat(Rate,       "Speed",        "Your punches come $0$ faster.",            Uncommon,  2f,    "",  "%"),
-            Stat(TalentType.Range, "Reach",        "Your arms stretch $0$ further.",           Uncommon,  0.1f,  "+", " ft"),
-            Stat(KnockBack,  "Heavy Hands",  "Your punches push $0$ harder.",            Uncommon,  0.1f,  "+", ""),
-            Stat(ExpGain,    "Fast Learner", "You gain $0$ more experience in fights.",  Uncommon,  3f,    "+", "%"),
-            Stat(CritChance, "Critical Eye", "Critical hits come $0$ more often.",       Rare,      1f,    "+", "%"),
-            Stat(CritDamage, "Knockout",     "Critical hits gain $0$ times the damage.", Rare,      0.1f,  "+", "x"),
+            Stat(Damage,     "Power",        "$0$ damage with every punch.",            Common,    4f,    "+", ""),
+            Stat(MaxHP,      "Vitality",     "$0$ health in every fight.",              Common,    30f,   "+", ""),
+            Stat(Rate,       "Speed",        "Your punches come $0$ faster.",            Uncommon,  4f,    "",  "%"),
+            Stat(TalentType.Range, "Reach",        "$0$ reach for your arms.",                Uncommon,  0.15f, "+", " ft"),
+            Stat(KnockBack,  "Heavy Hands",  "$0$ push with every punch.",              Uncommon,  0.2f,  "+", ""),
+            Stat(ExpGain,    "Fast Learner", "$0$ experience from enemies.",            Uncommon,  6f,    "+", "%"),
+            Stat(CritChance, "Critical Eye", "$0$ chance of a critical hit.",           Rare,      2f,    "+", "%"),
+            Stat(CritDamage, "Knockout",     "$0$ damage of critical hits.",            Rare,      0.12f, "+", "x"),
             new() { typeOfTalent = Quest, name = "Quests", description = "Opens the quests on the fight tab. They pay gems, energy and chests.", rare = Epic, icon = "quest", suffix = "New feature" },
             .. SkillTable.Create().Select(static s => new TalentDB.Talent
             {

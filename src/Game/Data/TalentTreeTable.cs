@@ -8,7 +8,7 @@ namespace Korvane.Game.Data;
 /// </summary>
 public static class TalentTreeTable
 {
-    /// <summary>From the entrance of a rank to the next, in world units.</summary>
+    /// <summary>Of the usual rank, in world units.</summary>
     public const float RankLength = 23f;
 
     /// <param name="X">To the right of the rank's middle.</param>
@@ -16,22 +16,27 @@ public static class TalentTreeTable
     /// <param name="Next">The slots that it opens, by their place in the list.</param>
     public sealed record Node(float X, float Z, params int[] Next);
 
-    public sealed record Rank(string Name, Node[] Nodes);
+    /// <param name="Length">From its entrance to the next.</param>
+    /// <param name="X">The way winds a little.</param>
+    public sealed record Rank(string Name, Node[] Nodes, float Length = RankLength, float X = 0f);
 
     private static readonly Node[]
+        Step = [new(0f, 0f)],
         Line = [new(0f, 0f, 1), new(0f, 11.5f)],
         Fork = [new(0f, 0f, 1, 2), new(-5f, 11f), new(5f, 11f)],
-        Steps = [new(0f, 0f, 1), new(-4f, 7.5f, 2), new(4f, 15f)],
+        Bends = [new(0f, 0f, 1), new(-4f, 7.5f, 2), new(4f, 15f)],
         Crown = [new(0f, 0f, 1), new(0f, 7f, 2, 3, 4), new(-6f, 13f), new(0f, 15.5f), new(6f, 13f)];
 
-    /// <summary>The first rank is short, so that the second skill is near.</summary>
+    /// <summary>A rank of one slot brings the next skill near; every third asks for strength first. Behind the skills it is strength alone.</summary>
     public static readonly Rank[] Ranks =
     [
-        new("Rookie-1", Line), new("Rookie-2", Line), new("Rookie-3", Line),
-        new("Amateur-1", Fork), new("Amateur-2", Line), new("Amateur-3", Steps), new("Amateur-4", Line), new("Amateur-5", Fork),
-        new("Prospect-1", Line), new("Prospect-2", Steps), new("Prospect-3", Line), new("Prospect-4", Fork), new("Prospect-5", Line),
-        new("Prospect-6", Steps), new("Prospect-7", Line), new("Prospect-8", Fork), new("Prospect-9", Steps), new("Prospect-10", Crown),
+        new("Rookie-1", Line), Short("Rookie-2", -4f), Short("Rookie-3", 4f),
+        new("Amateur-1", Line), Short("Amateur-2", 4f), Short("Amateur-3", -4f), new("Amateur-4", Line), Short("Amateur-5", -4f),
+        Short("Prospect-1", 4f), new("Prospect-2", Line), Short("Prospect-3", 4f), Short("Prospect-4", -4f), new("Prospect-5", Fork),
+        Short("Prospect-6", -4f), Short("Prospect-7", 4f), new("Prospect-8", Fork), new("Prospect-9", Bends), new("Prospect-10", Crown),
     ];
+
+    private static Rank Short(string name, float x) => new(name, Step, RankLength * 0.5f, x);
 
     /// <summary>One skill at the entrance of each rank: first those that are understood at a glance.</summary>
     public static readonly TalentType[] SkillOrder =

@@ -7,10 +7,12 @@ public static class TalentTreeSet
     {
         var root = new SceneObject("TalentTree");
         var tree = new TalentTreeCreator { specialTalentPlacementOrder = [.. TalentTreeTable.SkillOrder] };
+        var at = 0f;
         foreach (var plan in TalentTreeTable.Ranks)
         {
             var rank = BuildRank(plan, root.Transform);
-            rank.rankObject!.Transform.LocalPosition = Vector3.UnitZ * (TalentTreeTable.RankLength * tree.allRankTalentTrees.Count);
+            rank.rankObject!.Transform.LocalPosition = new Vector3(plan.X, 0f, at);
+            at += plan.Length;
             tree.allRankTalentTrees.Add(rank);
             tree.allSloteInScene.AddRange(rank.rankSlotsAll);
         }
@@ -33,7 +35,8 @@ public static class TalentTreeSet
         {
             nameRank = plan.Name, rankObject = root, startNod = slots[0], rankSlotsAll = slots,
             rankSlotsStartNode = [slots[0]], rankSlotsVisibleFromtheStart = [slots[0]], rankSlotsEnd = slots.FindAll(static s => s.lastNode),
-            rankTemplateAsset = above => BuildRank(plan, above),
+            // A rank of one slot would leave the generated ones bare.
+            rankTemplateAsset = slots.Count > 1 ? above => BuildRank(plan, above) : null,
         };
     }
 }
