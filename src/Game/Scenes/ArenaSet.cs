@@ -6,27 +6,30 @@ public static class ArenaSet
     public static void Build()
     {
         var hall = new SceneObject("Hall");
-        foreach (var mesh in (string[])[MeshNames.Canvas, MeshNames.Floor, MeshNames.Stands, MeshNames.Crowd])
+        foreach (var mesh in (string[])[MeshNames.Canvas, MeshNames.Floor])
             new SceneObject(mesh, hall.Transform).Add(new Model { Mesh = mesh });
+        var seats = new SceneObject("Seats", hall.Transform);
+        foreach (var mesh in (string[])[MeshNames.Stands, MeshNames.Crowd])
+            new SceneObject(mesh, seats.Transform).Add(new Model { Mesh = mesh });
         RingTemplate.Build();
         ArenaColliders.Build();
 
         var light = new SceneObject("Light");
         light.Add<Lighting>();
         light.Add<SceneLightController>();
-        light.Add(new SceneEnvironmentControl { dustParticles = light.Add(new ParticleSystem { Spec = Dust }), environments = [.. Decorations.Select(mesh => Decorate(hall, mesh))] });
-        CameraTemplate.Create().Object.Add<RingCameraController>();
+        light.Add(new SceneEnvironmentControl { dustParticles = light.Add(new ParticleSystem { Spec = Dust }), environments = [.. Decorations.Select(mesh => Decorate(seats, mesh))] });
+        CameraTemplate.Create().Object.Add(new RingCameraController { seats = seats.Transform });
     }
 
     /// <summary>In the order of the chapters' colours.</summary>
     private static readonly string[] Decorations = [MeshNames.Pennant, MeshNames.Buoy, MeshNames.Lantern, MeshNames.Palm, MeshNames.Torch];
 
     /// <summary>Stands the same thing all along the lowest seats. The side towards the cameras stays open.</summary>
-    private static SceneObject Decorate(SceneObject hall, string mesh)
+    private static SceneObject Decorate(SceneObject seats, string mesh)
     {
         const int places = 10;
         const float toSeats = 14.1f, between = 21f;
-        var all = new SceneObject(mesh, hall.Transform);
+        var all = new SceneObject(mesh, seats.Transform);
         for (var i = 0; i < places; i++)
         {
             var turn = Geometry.Yaw((i - (places - 1) * 0.5f) * between);
