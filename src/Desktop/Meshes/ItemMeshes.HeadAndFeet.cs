@@ -57,7 +57,7 @@ public static partial class ItemMeshes
 
     // Shoes
 
-    private static Sculpture OwnShoes() => new(
+    public static Sculpture OwnShoes() => new(
         new Piece(Palette.Blue, 0.04f, 0.05f, Both(s => [Limb(Bone.Shin(s), S(0.225f, 0.32f, 0.01f, s), Skeleton.Side(Joints.Ankle, s), 0.16f, 0.145f), Ball(Bone.Shin(s), S(0.24f, 0.13f, 0.11f, s), new(0.165f, 0.125f, 0.27f))]), 0.35f),
         new Piece(Palette.White, 0.035f, 0.02f, Both(s => [Ball(Bone.Shin(s), S(0.24f, 0.055f, 0.11f, s), new(0.195f, 0.08f, 0.305f)), Ring(Bone.Shin(s), S(0.225f, 0.40f, 0.01f, s), 0.145f, 0.145f, 0.045f),
             Limb(Bone.Shin(s), S(0.17f, 0.305f, 0.165f, s), S(0.28f, 0.305f, 0.165f, s), 0.02f, 0.02f), Limb(Bone.Shin(s), S(0.175f, 0.24f, 0.2f, s), S(0.285f, 0.24f, 0.2f, s), 0.02f, 0.02f)]), 0.2f));

@@ -16,8 +16,6 @@ public static partial class ItemMeshes
         Func<int, Sculpture>[] gloves = [GymMitts, EmberFists, FrostPaws, ThunderMauls, GoldenKnockouts];
         Func<Sculpture>[] shorts = [GymShorts, TigerTrunks, StargazerPants, IronKilt, RoyalTrunks],
             helmets = [SparringCap, RaiderHorns, WizardHat, StormDome, Crown], shoes = [RingBoots, WingedRunners, YetiBoots, RocketBoots, DragonClaws];
-        yield return (WornMeshNames.OwnShorts, OwnShorts);
-        yield return (WornMeshNames.OwnShoes, OwnShoes);
         for (var i = 0; i < gloves.Length; i++)
         {
             var id = i;
@@ -79,7 +77,7 @@ public static partial class ItemMeshes
     // Shorts
 
     /// <summary>What he came in.</summary>
-    private static Sculpture OwnShorts() => new(
+    public static Sculpture OwnShorts() => new(
         new Piece(Palette.Shorts, 0.04f, 0.09f, [Ball(Bone.Hips, new(0f, 0.90f, 0f), new(0.32f, 0.17f, 0.24f)), Ball(Bone.Hips, new(0f, 0.74f, 0.03f), new(0.25f, 0.17f, 0.225f)),
             .. Both(s => Limb(Bone.Thigh(s), S(0.17f, 0.86f, 0f, s), S(0.235f, 0.58f, 0.02f, s), 0.18f, 0.225f).Cut(new(0f, 0.52f, 0f), -Vector3.UnitY))], 0.35f),
         new Piece(Palette.White, 0.03f, 0.02f, Both(s => [Limb(Bone.Thigh(s), S(0.315f, 0.90f, 0f, s), S(0.405f, 0.60f, 0.02f, s), 0.045f, 0.06f),

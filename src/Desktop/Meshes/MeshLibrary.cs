@@ -34,8 +34,8 @@ public static class MeshLibrary
         (MeshNames.ArmTube, () => new MeshSource(new MeshData().Chain(Rigs.ArmBones, 3, 14, Palette.White, 0.12f), shadow: new MeshData().Chain(Rigs.ArmBones, 1, 6, Palette.White, 0f))),
         (MeshNames.Glove, () => Detailed(Props.Glove(0))),
         (MeshNames.GloveLeft, () => Detailed(Props.Glove(1))),
-        .. ItemMeshes.All.Select(m => (m.Key, (Func<MeshSource>)(() => m.Value.Value))),
-        (WornMeshNames.FighterCapped, () => Detailed(FighterMesh.Build(Rigs.Fighter.Skeleton, isCapped: true))),
+        (WornMeshNames.OwnShorts, () => Detailed(ItemMeshes.OwnShorts())),
+        (WornMeshNames.OwnShoes, () => Detailed(ItemMeshes.OwnShoes())),
         .. RingMeshes.All(),
         .. Chests.All,
         .. TalentMeshes.All,
@@ -106,6 +106,8 @@ public static class MeshLibrary
         (MeshNames.FrozenFloor, () => new MeshSource(Props.FrozenFloor(), kind: MeshKind.SeeThrough)),
         (MeshNames.StormFloor, () => new MeshSource(Props.StormFloor(), kind: MeshKind.SeeThrough)),
         (MeshNames.Shadow, () => Mark(20, (0f, 1f), (0.55f, 0.75f), (1f, 0f))),
+        (WornMeshNames.FighterCapped, () => Detailed(FighterMesh.Build(Rigs.Fighter.Skeleton, isCapped: true))),
+        .. ItemMeshes.All.Select(m => (m.Key, (Func<MeshSource>)(() => m.Value.Value))),
     ];
 
     /// <summary>The half of the crowd that has its arms up.</summary>

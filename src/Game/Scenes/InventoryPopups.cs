@@ -66,9 +66,13 @@ public static class InventoryPopups
         var row = parent.Block("inset", 1140f, RowHeight, "Stat").At(Dock.Top, 0f, y);
         var name = row.Text("", TextSize.Body, Kit.Soft, most: 430f, name: "Name").At(Dock.Left, 345f);
         name.Alignment = Label.Align.Left;
-        var next = row.Group("Next", 300f, RowHeight).At(Dock.Right, -160f);
+        var values = row.Group("Values", 560f, RowHeight).At(Dock.Right, -310f).Row(10f);
+        values.Object.Get<LayoutGroup>()!.Alignment = Dock.Right; // without a next level the value takes its place
+        var value = values.Text("", TextSize.Body, most: 220f, name: "Value");
+        value.Alignment = Label.Align.Right;
+        var next = values.Group("Next", 300f, RowHeight);
         next.Icon("right", 54f, "Arrow").At(Dock.Left, 24f);
-        return new(row, row.Icon("", 88f).At(Dock.Left, 74f), name, row.Text("", TextSize.Body, most: 220f, name: "Value").At(Dock.Right, -410f),
+        return new(row, row.Icon("", 88f).At(Dock.Left, 74f), name, value,
             next, next.Text("", TextSize.Body, Kit.Green, most: 220f, name: "NextValue").At(Dock.Center, 28f));
     }
 
@@ -149,7 +153,7 @@ public static class InventoryPopups
         {
             panel = panel, descriptionInfo = text, selectedObjectsHolder = selection, fakeItem = preview, fakeItemObject = result, mergeButton = button, quickMergeButton = quick,
             selectedItemHolders = [.. Enumerable.Range(0, ItemPanelHandler.CopiesToMerge).Select(i => selection.Group("Holder", InventoryCards.Width, InventoryCards.Height).At(Dock.Center, At(i).X, At(i).Y))],
-            rankColors = InventoryCards.RankColours, upgradePanel = window, upgradeIcon = picture, backGrounds = [ground], levelText = level,
+            rankColors = InventoryCards.RankColours, upgradePanel = window, paper = window.Group("Paper", 0f, 0f).At(Dock.Center, 0f, 520f).Object.Add<UiConfetti>(), upgradeIcon = picture, backGrounds = [ground], levelText = level,
             rarityBGs = [.. Enum.GetValues<ItemRarity>().Select(r => RarityWord(window.Body, r))],
             stats = [.. Stats.Select(s => ResultStat(rows, s.Type))],
         });

@@ -41,6 +41,9 @@ public class MergePanelHandler : Component
     public required Label levelText;
     public List<StatFUpgrade> stats = [];
 
+    /// <summary>Rains over the result.</summary>
+    public UiConfetti? paper;
+
     private ItemPanelHandler? _inventory;
 
     private static ItemPanelHandler Inventory => ItemPanelHandler.Instance;
@@ -292,6 +295,7 @@ public class MergePanelHandler : Component
         upgradeIcon.Sprite = item.icon;
         foreach (var background in backGrounds) background.Colour = RankColour(item.itemRarity);
         for (var i = 0; i < rarityBGs.Length; i++) rarityBGs[i].Visible = i == (int)item.itemRarity;
+        paper?.Play();
         AudioManager.Instance?.PlayItemUpgrade();
     }
 
