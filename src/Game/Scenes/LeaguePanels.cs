@@ -10,9 +10,10 @@ public static class LeaguePanels
     {
         var canvas = Kit.Canvas("LeaguePrizes", Order);
         var shield = canvas.Child("Shield", new UiNode { BlocksPointer = true, CoversWindow = true }).Filling();
+        var stage = canvas.Group("Stage").Filling();
         canvas.Object.Add(new TalentEarnedPanelHandler
         {
-            shield = shield, leaguePrize = RankUp(canvas), otherPrize = Prize(canvas), ringUp = RingUp(canvas), powerEarned = Power(canvas),
+            shield = shield, stage = stage, leaguePrize = RankUp(stage), otherPrize = Prize(stage), ringUp = RingUp(stage), powerEarned = Power(stage),
         });
     }
 

@@ -146,6 +146,7 @@ public static class LeagueScreen
             description = panel.Text("", TextSize.Body, wrapAt: 730f, name: "InfoText").At(Dock.Center, 0f, -40f).Sized(730f, 180f),
         };
         info.description.FitsHeight = true;
+        panel.Visible = false;
         cover.Object.Add(info);
     }
 }

@@ -4,8 +4,6 @@ namespace Korvane.Game.Scenes;
 public static class TalentScreen
 {
     private const int SignsOrder = -105;
-    /// <summary>Signs do not climb into the stats.</summary>
-    private const float SignsTop = 446f;
     private const float StatsTop = 236f, ChipWidth = 322f, ChipHeight = 84f;
 
     private static readonly PlayerStatType[] Stats =
@@ -18,9 +16,7 @@ public static class TalentScreen
     {
         var signs = Kit.Canvas("TalentSigns", SignsOrder).Group("Signs").Filling();
         signs.Visible = false;
-        signs.Size = new Vector2(0f, -SignsTop);
-        signs.Position = new Vector2(0f, SignsTop * -0.5f);
-        signs.Object.Add<Mask>();
+        signs.Object.Add<SignFade>();
         var page = pages.Group("TALENTS").Filling();
         page.Visible = false;
         var league = LeagueScreen.Build();
@@ -30,7 +26,7 @@ public static class TalentScreen
 
         var tree = TalentScene.Build(page, signs);
         tree.returnToLastPurchasedButton = page.IconButton("BackToTalent", "map", "Back", Look.Neutral, size: 160f).At(Dock.BottomLeft, 126f, 430f);
-        page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.TopRight, -130f, -StatsTop - 330f);
+        page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.TopRight, -130f, -StatsTop - 330f).Alert(AllertController.typeDot.building);
         page.Transform.Child(0).SetAsLastSibling(); // a bought talent's window lies over the buttons
         BuildStats(pages);
         Veil(page);
@@ -63,9 +59,23 @@ public static class TalentScreen
 
     private static Label Power(UiNode panel)
     {
-        var power = panel.Counter("PowerCounter", "damage", width: 380f).At(Dock.Bottom, -470f, 48f);
-        power.Label.Colour = Kit.Gold;
-        return power.Label;
+        var pill = panel.Block("pill", 420f, 92f, "PowerPill").At(Dock.Bottom, -470f, 48f);
+        pill.Text("POWER", TextSize.Small, Kit.Soft).At(Dock.Left, 106f);
+        return pill.Text("0", TextSize.Body, Kit.Gold, most: 210f, name: "Power").At(Dock.Right, -126f);
+    }
+}
+
+/// <summary>Signs of the board fade before they reach the stats.</summary>
+internal sealed class SignFade : Component
+{
+    private const float Highest = 560f, Fading = 90f;
+
+    protected override void LateUpdate()
+    {
+        var top = UiSystem.CanvasSize.Y * 0.5f - Highest;
+        for (var i = 0; i < Transform.ChildCount; i++)
+            if (Transform.Child(i).Object is { ActiveSelf: true } sign && sign.Get<UiNode>() is { } node)
+                node.Alpha = Math.Clamp((top - node.CanvasPosition.Y) / Fading + 1f, 0f, 1f);
     }
 }
 

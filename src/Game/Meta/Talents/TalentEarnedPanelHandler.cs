@@ -21,6 +21,12 @@ public partial class TalentEarnedPanelHandler : Component
     /// <summary>Keeps taps from what lies behind from the moment a prize is due, also while its panel has not come yet.</summary>
     public UiNode? shield;
 
+    /// <summary>Holds all panels. It sleeps while there is nothing to show, so that a fight does not carry them along.</summary>
+    public UiNode? stage;
+
+    /// <summary>The longest that a panel needs to go.</summary>
+    private const float Leaving = 1.2f;
+
     /// <summary>Between a closed rank panel and the change of the power rating.</summary>
     public float rankPowerRefreshDelayAfterPanelClose = 0.5f;
 
@@ -72,7 +78,16 @@ public partial class TalentEarnedPanelHandler : Component
 
     private void ShowShield()
     {
-        if (shield.Live() is { } node) node.Visible = _isPrizeLeague || _isOtherPrizeActive || rankLeaguePrizeRoutine is not null;
+        var isShowing = _isPrizeLeague || _isOtherPrizeActive || rankLeaguePrizeRoutine is not null;
+        if (shield.Live() is { } node) node.Visible = isShowing;
+        if (isShowing) WakeStage();
+        else if (stage.Live() is { Visible: true } panels && !IsInvoking(nameof(stage))) Invoke(nameof(stage), () => panels.Visible = false, Leaving);
+    }
+
+    private void WakeStage()
+    {
+        CancelInvoke(nameof(stage));
+        if (stage.Live() is { } panels) panels.Visible = true;
     }
 
     private static TalentTreeCreator? Tree => TalentTreeCreator.Instance;
@@ -268,6 +283,7 @@ public partial class TalentEarnedPanelHandler : Component
 
     private IEnumerator<Wait> CountPower(TotalPower panel, float target)
     {
+        WakeStage();
         panel.animPanel?.SetTrigger(AnimatorHashHolder.ComeHash);
         yield return Wait.Seconds(0.5f);
         for (var t = 0f; t < 1f;)
@@ -281,5 +297,6 @@ public partial class TalentEarnedPanelHandler : Component
         panel.animPower?.SetTrigger(AnimatorHashHolder.PopHash);
         yield return Wait.Seconds(0.5f);
         panel.animPanel?.SetTrigger(AnimatorHashHolder.GoHash);
+        ShowShield();
     }
 }

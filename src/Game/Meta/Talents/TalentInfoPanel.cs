@@ -22,7 +22,7 @@ public class TalentInfoPanel : Component
     /// <param name="position">On the canvas.</param>
     public void LoadPanel(PellowickTalentDB.PrizeTalent prize, Vector2 position)
     {
-        _isOpen = true;
+        _isOpen = panelObje.Visible = true;
         panelObje.PlaceBeside(position);
         if (title is not null) title.Text = GetTalentName(prize.type);
         if (description is not null)
@@ -35,6 +35,7 @@ public class TalentInfoPanel : Component
     {
         _isOpen = false;
         anim?.SetTrigger(AnimatorHashHolder.GoHash);
+        Tween.Wait(0.2f).InRealTime().WhenDone(() => panelObje.Visible = _isOpen);
     }
 
     protected override void Update()
