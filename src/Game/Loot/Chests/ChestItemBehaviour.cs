@@ -59,6 +59,7 @@ public class ChestItemBehaviour : Component
     /// <summary>Buys one opening with shop gems.</summary>
     public void CompletePurcaseShopGem()
     {
+        if (Screen is { IsOpening: true }) return; // the gems would be gone for nothing
         if (Offer is { } offer)
         {
             if (CurrenciesHandler.Instance is not { } purse || !purse.CanBuy(offer.Price, CurrencyTypes.ShopGem))

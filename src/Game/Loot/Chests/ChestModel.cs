@@ -78,6 +78,7 @@ public class ChestStand : Component
     public float offset;
 
     private readonly List<ChestModel> _models = [];
+    private bool _wasRattling, _isReady;
 
     protected override void OnEnable() => chests.SetActive(true);
     protected override void OnDisable() => chests.SetActive(false);
@@ -88,7 +89,10 @@ public class ChestStand : Component
         if (_models.Count == 0) chests.GetAllInChildren(_models, includeInactive: true);
         var time = (float)(Time.RealNow % 3600.0) + offset;
         var at = time % RattleEvery;
-        var rattle = at < RattleTime && isReady() ? MathF.Sin(at / RattleTime * MathF.PI) : 0f;
+        var isRattling = at < RattleTime;
+        if (isRattling && !_wasRattling) _isReady = isReady();
+        _wasRattling = isRattling;
+        var rattle = isRattling && _isReady ? MathF.Sin(at / RattleTime * MathF.PI) : 0f;
         foreach (var model in _models)
         {
             model.Place = node.CanvasPosition + new Vector2(0f, rattle * 22f);

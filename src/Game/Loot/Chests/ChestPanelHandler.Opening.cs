@@ -15,6 +15,11 @@ public partial class ChestPanelHandler
     /// <summary>Keys taken for chests that have not paid yet.</summary>
     private int _unpaidKeys;
 
+    private Routine? _opening;
+
+    /// <summary>Until the last reward is taken.</summary>
+    public bool IsOpening => _opening is { IsRunning: true };
+
     private ChestCollectibleEarnedPanel? CollectiblePanel => Scene.Cached(ref chestCollectibleEarnedPanel, includeInactive: true);
     private ChestHeroEarnedPanel? HeroPanel => Scene.Cached(ref chestHeroEarnedPanel, includeInactive: true);
 
@@ -24,15 +29,15 @@ public partial class ChestPanelHandler
     /// <summary>A tap on a chest: opens it with its keys, or sells one opening when there is none.</summary>
     public void ChestUnlocked(Transform? target)
     {
-        if (IsChestUnlocking || FindTapped(target) is not { } chest) return;
-        if (HasChestKey(chest.typeChest)) StartRoutine(RunChestRewardSaveBatch(ChestUnlockRator(chest, isPaid: false)));
+        if (IsChestUnlocking || IsOpening || FindTapped(target) is not { } chest) return;
+        if (HasChestKey(chest.typeChest)) _opening = StartRoutine(RunChestRewardSaveBatch(ChestUnlockRator(chest, isPaid: false)));
         else chest.CompletePurcaseShopGem();
     }
 
     /// <summary>One opening that shop gems have paid.</summary>
     public void ChestUnlockWShopgem(Transform? target)
     {
-        if (FindTapped(target) is { } chest) StartRoutine(RunChestRewardSaveBatch(ChestUnlockRator(chest, isPaid: true)));
+        if (!IsOpening && FindTapped(target) is { } chest) _opening = StartRoutine(RunChestRewardSaveBatch(ChestUnlockRator(chest, isPaid: true)));
     }
 
     private static ChestItemBehaviour? FindTapped(Transform? target) =>
@@ -57,7 +62,8 @@ public partial class ChestPanelHandler
         finally
         {
             IsChestUnlocking = false;
-            chestUnlockAnim.Live()?.Leave();
+            if (chestUnlockAnim.Live() is { } show) show.Leave(ShowChests);
+            else ShowChests();
             save?.EndMutationSaveBatch();
             save?.SaveGame();
         }
@@ -71,14 +77,16 @@ public partial class ChestPanelHandler
         AudioManager.Instance?.PlayChestUnlock();
     }
 
-    private void HideChests()
+    private void HideChests() => ShowChests(false);
+    private void ShowChests() => ShowChests(true);
+
+    private void ShowChests(bool isShown)
     {
-        foreach (var chest in allChestObjects) chest.Object.SetActive(false);
+        foreach (var chest in allChestObjects) chest.Live()?.Object.SetActive(isShown);
     }
 
     private void EndOpening()
     {
-        foreach (var chest in allChestObjects) chest.Object.SetActive(true);
         RefreshChests();
         IsClaimed = true;
     }

@@ -21,6 +21,7 @@ public class ChestShow : Component
     /// <summary>The screen, which makes room, and what keeps taps from it.</summary>
     public required UiNode page, cover;
 
+    private UiNode? _home;
     private Routine? _motion, _reveal;
     private bool _isHurried;
     private float _shine;
@@ -36,11 +37,12 @@ public class ChestShow : Component
     /// <summary>Takes the chest from its node to the front.</summary>
     public void Come(ChestTypes kind, UiNode? from)
     {
-        StopAllRoutines();
+        StopAllRoutines(); // the last chest may still be on its way home
         chest.Wear(kind);
         chest.Object.SetActive(true);
         cover.Visible = true;
         FadeScreen(0f);
+        _home = from;
         _isHurried = false;
         _shine = 0f;
         chest.Lid = 0f;
@@ -69,15 +71,19 @@ public class ChestShow : Component
         _motion = StartRoutine(Shut());
     }
 
-    /// <summary>Back to the screen.</summary>
-    public void Leave()
+    /// <summary>Back to its place on the screen.</summary>
+    public void Leave(Action whenHome)
     {
-        if (!cover.Visible || !Object.ActiveInHierarchy) return;
+        if (!cover.Visible || !Object.ActiveInHierarchy)
+        {
+            whenHome();
+            return;
+        }
         StopAllRoutines();
         _isHurried = false;
         cover.Visible = false;
         FadeScreen(1f);
-        _motion = StartRoutine(Vanish());
+        _motion = StartRoutine(GoHome(whenHome));
     }
 
     private void FadeScreen(float alpha)
@@ -187,15 +193,20 @@ public class ChestShow : Component
         }));
     }
 
-    private IEnumerator<Wait> Vanish()
+    private IEnumerator<Wait> GoHome(Action whenHome)
     {
-        var (width, shine) = (chest.Width, _shine);
+        var (place, width, lid, shine) = (chest.Place, chest.Width, chest.Lid, _shine);
+        var (home, homeWidth) = (_home.Live()?.CanvasPosition ?? place, _home.Live()?.Size.X ?? 1f);
         yield return Wait.For(Over(Leaving, t =>
         {
-            chest.Width = Math.Max(1f, width * (1f - t));
+            chest.Place = Vector2.Lerp(place, home, t);
+            chest.Width = Geometry.Lerp(width, homeWidth, t);
+            chest.Lid = lid * (1f - t);
+            chest.Yaw = 0f;
             _shine = shine * (1f - t);
         }));
         chest.Object.SetActive(false);
+        whenHome();
     }
 
     /// <summary>From the mouth of the chest, wherever it is.</summary>
