@@ -10,6 +10,7 @@ public static class MenuDots
         menu.chestButton?.Alert(chest);
         menu.dungeonMenuButton?.Alert(dungeonDot);
         menu.collectibleButton?.Alert(collectibleDot);
+        menu.QuestBtn?.Alert(questDot);
         menu.shopMenuBtn?.Alert(shopDot);
         menu.DailyBtn?.Alert(dailyDot);
         Scene.Find<GameEnergyController>(includeInactive: true)?.increaseButton?.Alert(energyMultipUpDot);

@@ -27,6 +27,7 @@ public static class MenuScreen
         BuildBalances(screen, menu);
         BuildSideButtons(tapToStart, menu);
         FightTab.Build(tapToStart, screen);
+        QuestPanels.Build(tapToStart, menu, screen);
 
         var tabs = bar.Object.Add(new BottomMenu());
         tabs.bar = bar.TabBar(
@@ -79,6 +80,8 @@ public static class MenuScreen
         menu.GiantBtn = left.IconButton("Giant", "giant", "Giant", Look.Alarm, size: SideButton);
         menu.giantCounter = menu.GiantBtn.Face.Icon("dot", 70f, "Entries").At(Dock.TopRight, -8f, -8f).Text("", TextSize.Small);
         menu.collectibleButton = left.IconButton("Album", "cards", "Album", size: SideButton);
+        menu.QuestBtn = left.IconButton("Quests", "quest", "Quests", Look.Neutral, size: SideButton);
+        menu.QuestBtn.Visible = false;
         var right = Side("Right", 1f, -144f);
         menu.shopMenuBtn = right.IconButton("Shop", "shop", "Shop", Look.Neutral, size: SideButton);
         menu.DailyBtn = right.IconButton("Daily", "daily", "Daily", Look.Go, size: SideButton);

@@ -80,6 +80,7 @@ public class AllertController : Component
                 break;
             case typeDot.questDot:
                 QuestCounterInGame.QuestProgressUpdated += Check;
+                QuestUISlot.QuestClaimed += HandleQuestClaimed;
                 break;
             case typeDot.collectibleDot:
                 CollectibleInfoPanel.StarUpPurchased += HandleCollectibleChanged;
@@ -103,6 +104,7 @@ public class AllertController : Component
         if (_inventory.Live() is { } inventory) inventory.itemAddedAction -= Check;
         if (_talents.Live() is { } talents) talents.purhcaseAction -= Check;
         QuestCounterInGame.QuestProgressUpdated -= Check;
+        QuestUISlot.QuestClaimed -= HandleQuestClaimed;
         CollectibleInfoPanel.StarUpPurchased -= HandleCollectibleChanged;
         EventPassController.ClaimableRewardStateChanged -= HandleEventPassChanged;
         DailyRewardController.ClaimableStateChanged -= Check;
@@ -110,6 +112,7 @@ public class AllertController : Component
         (_menuController, _purse, _inventory, _talents) = (null, null, null, null);
     }
 
+    private void HandleQuestClaimed(QuestUISlot slot) => CheckLater(0.6f);
     private void HandleCollectibleChanged(string collectibleId) => CheckLater(0.1f);
     private void HandleEventPassChanged() => CheckLater(0.1f);
 
@@ -142,6 +145,7 @@ public class AllertController : Component
         typeDot.inventory => _inventory.Live() is { } items && (items.CheckIsThereMergeableItemReturnBool() || items.CheckIsThereAvaliableItem() || items.CheckIsThereAvaliableUpgradeItem()),
         typeDot.mergeDot => _inventory.Live()?.CheckIsThereMergeableItemReturnBool() == true,
         typeDot.talentDot => Scene.Cached(ref _talentSlotHandler, includeInactive: true)?.HasAffordableTalentSlotPurchase() == true,
+        typeDot.questDot => QuestPanelHandler.Instance?.GetFirstClaimableSlot() is not null,
         typeDot.petDot => GameManager.Instance is not null && SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && _purse.Live()?.CanBuy(PetDrawCost, CurrencyTypes.PetGem) == true,
         typeDot.dungeonDot => (SaveLoadManager.IsUnlocked("lockDungeon") || SaveLoadManager.IsUnlocked("cheatDungeon")) && DungeonHandler.instance?.HasEnterableDungeon() == true,
         typeDot.shopDot => GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) == true,
@@ -226,7 +230,13 @@ public static partial class Kit
     /// <summary>Puts the dot of a kind on a button or a tab.</summary>
     public static AllertController Alert(this Button button, AllertController.typeDot kind)
     {
-        var dot = button is KitButton square ? square.Face.Icon("dot", 62f, "Dot").At(Dock.TopRight, -10f, -12f) : button.Node.Icon("dot", 62f, "Dot").At(Dock.Center, 82f, 84f);
+        // On the icon of a tab, which grows with it.
+        var dot = button switch
+        {
+            KitButton square => square.Face.Icon("dot", 62f, "Dot").At(Dock.TopRight, -10f, -12f),
+            KitTab tab => tab.Icon.Icon("dot", 62f, "Dot").At(Dock.TopRight, 8f, -4f),
+            _ => button.Node.Icon("dot", 62f, "Dot").At(Dock.TopRight),
+        };
         dot.Visible = false;
         return button.Object.Add(new AllertController { dotType = kind, dotObje = dot, dotAnimator = dot.Animated() });
     }

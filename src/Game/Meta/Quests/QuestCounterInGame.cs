@@ -6,6 +6,10 @@ public class QuestCounterInGame : Component
     private const float QuestProgressSaveDelay = 2f;
 
     private static QuestCounterInGame? _instance;
+
+    /// <summary>What the developer key Q reports.</summary>
+    public QuestType questType = QuestType.defeatEnemies;
+
     private float _saveIn;
     private bool hasUnsavedQuestProgress;
 
@@ -22,12 +26,25 @@ public class QuestCounterInGame : Component
         // A burst of reports writes once, after its last.
         hasUnsavedQuestProgress = true;
         _saveIn = QuestProgressSaveDelay;
+        QuestPanelHandler.Instance?.ResetQuestUIs();
         NotifyQuestProgressUpdated();
     }
 
     protected override void Update()
     {
+        if (Developer.IsOn && Keys.WasPressed(Key.Q)) Help();
         if (hasUnsavedQuestProgress && (_saveIn -= Time.RealDelta) <= 0f) Flush();
+    }
+
+    /// <summary>For developers.</summary>
+    private void Help()
+    {
+        if (!QuestPanelHandler.IsQuestUnlocked())
+        {
+            SaveLoadManager.SetPurchasedTalentType(TalentType.Quest);
+            QuestPanelHandler.Instance?.SetQuestPanelActive();
+        }
+        QuestUpdate(questType, 10f, isAdding: true);
     }
 
     protected override void OnDisable() => FlushNow();

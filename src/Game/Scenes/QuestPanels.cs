@@ -1,0 +1,94 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The two quests: in full on the fight tab, small in a run.</summary>
+public static class QuestPanels
+{
+    private const int Rows = 2, PrizeOrder = 29;
+    private const float Width = 1130f, RowHeight = 292f, RowPitch = 312f;
+
+    /// <param name="tab">Of the fight.</param>
+    public static void Build(UiNode tab, InGameUIMenuController menu, InGameUI screen)
+    {
+        var opener = menu.QuestBtn!;
+        var closer = opener.Face.Block("button-red", 0f, 0f, "Closer").Filling();
+        closer.Size = new Vector2(0f, 44f); // over the button's name too
+        closer.Position = new Vector2(0f, -22f);
+        closer.Icon("close", 100f).At(Dock.Center, 0f, 8f);
+        closer.Visible = false;
+
+        var panel = tab.Block("panel", Width, 130f + Rows * RowPitch, "QuestPanel").At(Dock.Center, 112f, 236f);
+        panel.BlocksPointer = true;
+        panel.Ribbon("QUESTS", 700f).At(Dock.Top, 0f, 0f).BlocksPointer = true;
+        var mini = Mini(screen.runPanel!);
+        new SceneObject("QuestPanel").Add(new QuestPanelHandler
+        {
+            panel = panel, panelAnimator = panel.Animated(startsHidden: true), questActivatorButton = opener, questActivatorButtonCloser = closer, miniFightScenePanel = mini,
+            slots = [.. Enumerable.Range(0, Rows).Select(i => Row(panel, mini, i))], animChestEarned = KeyEarned(),
+        });
+    }
+
+    private static QuestUISlot Row(UiNode panel, UiNode mini, int index)
+    {
+        var row = panel.Block("inset", Width - 56f, RowHeight, "Quest").At(Dock.Top, 0f, -108f - RowPitch * index - RowHeight * 0.5f);
+        var reward = row.Group("Reward", 190f, 190f).At(Dock.Left, 124f, 26f);
+        reward.Child("Halo", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Gold, 0.35f), Size = new Vector2(260f) });
+        UiNode[] icons = [.. Enum.GetValues<RewardType>().Select(type => reward.Icon(type.ToString(), 160f, type.ToString()))];
+        var amount = row.Block("pill", 150f, 72f, "Amount").At(Dock.Left, 124f, -88f).Text("", TextSize.Body, Kit.Gold, most: 130f);
+        var text = row.Text("", TextSize.Body, wrapAt: 540f, name: "Description").At(Dock.Left, 510f, 50f).Sized(540f, 130f);
+        text.FitsHeight = true;
+        var bar = row.Bar("Progress", "green", 540f, 64f).At(Dock.Left, 510f, -76f);
+        var tick = bar.Node.Icon("check", 84f, "Done").At(Dock.Right, -10f, 8f);
+
+        KitButton Go(string name, string icon, Action tap) => row.IconButton(name, icon, "GO", Look.Neutral, tap, 170f).At(Dock.Right, -126f, 6f);
+        var claim = row.MainButton("ClaimQuest", "CLAIM", Look.Go, width: 226f, height: 190f).At(Dock.Right, -130f, 4f);
+        var small = SmallCopy(mini, index);
+        var burst = row.Group("Burst", 10f, 10f).At(Dock.Left, 124f, 26f);
+        return row.Object.Add(new QuestUISlot
+        {
+            anim = row.Animated(), claimAnim = claim.Face.Animated(), particle = burst.Object.Add(new UiBurst { count = 16 }), icons = icons, slider = bar, sliderText = bar.Label,
+            description = text, rewardText = amount, claims = [claim], tickCompleted = tick,
+            miniQuest = small.Place, miniDescriptionText = small.Text, miniQuestSlider = small.Bar, minisliderText = small.Bar.Label,
+            goFight = Go("GoFight", "fight", static () => QuestPanelHandler.Instance?.ShowQuestPanel()),
+            goChest = Go("GoChest", "chest", static () => InGameUIMenuController.instance?.ActivateChest()),
+            goTalent = Go("GoTalents", "talents", static () => InGameUIMenuController.instance?.OpenTalentMenu()),
+            goInventory = Go("GoItems", "inventory", static () => InGameUIMenuController.instance?.SelectMenu(InGameUIMenuController.InventoryMenuIndex)),
+        });
+    }
+
+    /// <summary>Under the counters of a run.</summary>
+    private static UiNode Mini(UiNode run)
+    {
+        var place = run.Group("RunQuests", 10f, 10f).At(Dock.TopLeft, 0f, 0f);
+        if (PlayerStatSkillUIControl.Instance is { } skills)
+        {
+            skills.miniquestPanel = place;
+            skills.RefreshMenuVisibility();
+        }
+        return place.Group("Rows", 10f, 10f);
+    }
+
+    private static (UiNode Place, Label Text, KitBar Bar) SmallCopy(UiNode mini, int index)
+    {
+        var place = mini.Group("Quest", 400f, 96f).At(Dock.Center, 244f, -686f - index * 108f);
+        var text = place.Text("", TextSize.Small, Kit.White, most: 400f, name: "Small").At(Dock.Top, 0f, -20f);
+        text.Alignment = Label.Align.Left;
+        place.Visible = false;
+        return (place, text, place.Bar("SmallProgress", "green", 400f, 44f).At(Dock.Bottom, 0f, 26f));
+    }
+
+    private static Animator KeyEarned()
+    {
+        var panel = Kit.Canvas("QuestPrize", PrizeOrder).Group("KeyEarned").Filling();
+        panel.Dim(0.78f);
+        panel.Rays(2600f).At(Dock.Center, 0f, 120f);
+        panel.Ribbon("CHEST KEY!", 1000f).At(Dock.Center, 0f, 620f);
+        panel.Medal(nameof(RewardType.commonChest), 560f).At(Dock.Center, 0f, 160f).Animated().SetBool("breath", true);
+        panel.Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft).At(Dock.Bottom, 0f, 330f).Animated().SetBool("breath", true);
+        panel.Motion = UiMotions.Away;
+        return panel.Object.Add(new Animator
+        {
+            UsesRealTime = true,
+            Motions = UiMotions.Panel(startsHidden: true, new UiClip(AnimatorHashHolder.PopHash, 0.25f, static t => UiMotion.Sized(1f, t)) { Brings = true }, UiMotions.Go(AnimatorHashHolder.DoneHash, 0.2f)),
+        });
+    }
+}

@@ -1,0 +1,92 @@
+namespace Korvane.Tests;
+
+/// <summary>The quests of the fight tab in the real menu.</summary>
+public sealed class QuestPanelTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    private static QuestPanelHandler Panel => QuestPanelHandler.Instance!;
+    private static QuestUISlot Row(QuestType type) => Panel.slots.Single(s => s.CurrentQuestType == type);
+    private static float Gems => CurrenciesHandler.Instance!.GetAmount(CurrencyTypes.Gem);
+    private static void Report(QuestType type, float amount) => QuestCounterInGame.Instance!.QuestUpdate(type, amount, isAdding: true);
+
+    public QuestPanelTests()
+    {
+        TestWorld.LoadSave();
+        SaveLoadManager.SetTutorial("Firslogin", 1); // the very first run starts by itself
+        SavePrefs.Save();
+        Loop.Reset();
+        PlatformPrefs.Forget();
+        Game.GameBoot.Start();
+        Loop.Run(0.1f);
+    }
+
+    private static void Unlock()
+    {
+        SaveLoadManager.SetPurchasedTalentType(TalentType.Quest);
+        Panel.SetQuestPanelActive();
+    }
+
+    [Fact]
+    public void Quests_show_on_the_fight_tab_once_their_talent_is_bought()
+    {
+        Assert.False(Panel.IsQuestPanelVisible);
+        Unlock();
+        Assert.True(Panel.IsQuestPanelVisible);
+        Panel.ShowQuestPanel();
+        Assert.True(Panel.IsQuestPanelOpen);
+        BottomMenu.Instance!.SelectTab(InGameUIMenuController.TalentMenuIndex);
+        Assert.Equal((false, false), (Panel.IsQuestPanelVisible, Panel.IsQuestPanelOpen));
+        BottomMenu.Instance.SelectTab(InGameUIMenuController.FightMenuIndex);
+        Assert.Equal((true, false), (Panel.IsQuestPanelVisible, Panel.IsQuestPanelOpen));
+    }
+
+    [Fact]
+    public void A_claimed_quest_pays_once_and_makes_room_for_another()
+    {
+        Unlock();
+        var row = Row(QuestType.defeatEnemies);
+        row.CompleteQuest(); // not done yet
+        Report(QuestType.defeatEnemies, 500f);
+        Assert.Equal(("100/100", row), (row.sliderText.Text, Panel.GetFirstClaimableSlot()));
+        var (before, pays) = (Gems, GameManager.Instance!.questDB.GetRewardAmount(RewardType.gem));
+        row.CompleteQuest();
+        Report(QuestType.collectCoin, 1f); // refreshes every row
+        row.CompleteQuest();
+        Loop.Run(4f);
+        Assert.Equal(before + pays, Gems);
+        Assert.Equal([QuestType.collectCoin, QuestType.increasePunchRange], Panel.slots.Select(s => s.CurrentQuestType));
+        Assert.Null(Panel.GetFirstClaimableSlot());
+        Assert.Equal(1, SaveLoadManager.GetQuestLevel(QuestType.defeatEnemies));
+    }
+
+    [Fact]
+    public void A_chest_key_is_there_at_once()
+    {
+        Panel.GetReward(default, new QuestDB.RewardQuest { rewardType = RewardType.commonChest, rewardAmouth = 2 });
+        Assert.Equal(2, SaveLoadManager.GetChestValue(ChestTypes.wood));
+    }
+
+    [Theory]
+    [InlineData(5, 3f, false)]
+    [InlineData(5, 4f, false)]
+    [InlineData(5, 5f, true)]
+    [InlineData(5, 9f, true)]
+    [InlineData(2, 1f, false)]
+    public void A_rank_is_reached_or_not(int target, float rank, bool isDone) =>
+        Assert.Equal(isDone, QuestUISlot.IsQuestCompleted(new() { questType = QuestType.reachRank, needQuestTarget = target, collectedQuestTarget = rank }));
+
+    [Fact]
+    public void Every_quest_leads_somewhere_and_names_its_target()
+    {
+        foreach (var quest in GameManager.Instance!.questDB.savedQuests)
+        {
+            Panel.slots[0].SetQuest(quest);
+            Assert.DoesNotContain("$", Panel.slots[0].description.Text);
+            Assert.Contains("size=120%", Panel.slots[0].description.Text);
+            Assert.True(Panel.slots[0].GetActionTargetForQuest(quest.questType)!.Visible);
+        }
+    }
+}
