@@ -128,6 +128,17 @@ public sealed class TalentTests : IDisposable
     }
 
     [Fact]
+    public void The_worth_of_a_rank_is_not_lost_when_the_player_leaves_at_once()
+    {
+        Earn(100);
+        for (var i = 0; i < 3; i++) Assert.True(Buy(Tree.allSloteInScene[i]));
+        Restart();
+        Assert.Equal((1, 1), (Tree.GetCurrentReachedRankIndex(), SaveLoadManager.GetRankRewardCount()));
+        Restart();
+        Assert.Equal(1, SaveLoadManager.GetRankRewardCount());
+    }
+
+    [Fact]
     public void A_burst_of_purchases_writes_the_save_once_even_in_a_pause()
     {
         Earn(100);

@@ -88,6 +88,8 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
         UpdateRankTreeState(playRankAnimation: false);
         RefreshShownSlots();
         ReconcileLegacyReachRankQuest();
+        // Whoever left before an advance was shown still gets what the rank is worth.
+        if (SaveLoadManager.GetRankRewardCount() < currentReachedRankIndex) SaveLoadManager.SetRankRewardCount(currentReachedRankIndex);
         SaveLoadManager.SetSlotTalentTypeSelected();
         RestoreInitialFocusedSlot();
         StartRoutine(FinishStart());
@@ -100,7 +102,6 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
         yield return Wait.Seconds(ShownStateDelay);
         UpdateRankTreeState(playRankAnimation: false);
         RefreshShownSlots();
-        if (!SaveLoadManager.HasRankRewardCount()) SaveLoadManager.SetRankRewardCount(GetReachedRankIndex());
         purhcaseAction?.Invoke();
     }
 
