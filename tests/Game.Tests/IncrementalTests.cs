@@ -173,6 +173,26 @@ public class FightTabTests
     }
 
     [Fact]
+    public void A_full_piggy_bank_is_sold_and_empty_again()
+    {
+        using var game = new PlayedGame(static () =>
+        {
+            SaveLoadManager.SetUnlocked(PiggyBankController.PiggyBankUnlockSaveKey);
+            SaveManager.Instance!.Data.piggyBankUsedEnergy = 100;
+        });
+        PlayedGame.Tap("Piggy");
+        Loop.Run(0.5f);
+        PlayedGame.Tap("BuyPiggy");
+        PlayedGame.Tap("CANCEL");
+        Loop.Run(3f);
+        PlayedGame.Tap("BuyPiggy");
+        Assert.Equal(100, PiggyBankController.Instance!.UsedEnergy);
+        PlayedGame.Tap("BUY");
+        Loop.Run(3f);
+        Assert.Equal((0, 125), (PiggyBankController.Instance.UsedEnergy, EnergyHandler.GetInstance()!.Energy));
+    }
+
+    [Fact]
     public void Without_energy_no_run_starts_and_a_film_brings_enough_for_one()
     {
         using var game = new PlayedGame(static () => SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey));

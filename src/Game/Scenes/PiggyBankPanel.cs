@@ -40,6 +40,7 @@ public static class PiggyBankPanel
         bank.infoIconActive = body.Group("Full").At(Dock.Top, 0f, -400f);
         bank.infoIconActive.Rays(900f);
         bank.infoIconActive.Icon("piggy-full", 430f);
+        bank.infoIconActive.Text("BANK FULL!", TextSize.Title, Kit.Gold, name: "IsFull").At(Dock.Center, 0f, -350f);
         bank.infoIconDeactive = body.Icon("piggy", 400f, "Filling").At(Dock.Top, 0f, -400f);
         body.Ribbon("PIGGY BANK", 912f).At(Dock.Top, 0f, -8f);
         body.IconButton("Close", "close", look: Look.Alarm, tap: bank.Close, size: 130f).At(Dock.TopRight, -34f, -34f);
@@ -52,12 +53,12 @@ public static class PiggyBankPanel
         var sum = offer.Group("Sum", 0f, 150f).At(Dock.Top, 0f, -104f).Row(18f, fits: true);
         sum.Icon("energy", 140f);
         sum.Text(EnergyForSale.ToString(CultureInfo.InvariantCulture), TextSize.Title, Kit.Gold).FitsNode = true;
-        var buy = offer.MainButton("BuyPiggy", "", Look.Go, width: 640f).At(Dock.Bottom, 0f, 130f);
+        var buy = offer.MainButton("BuyPiggy", "BUY", Look.Go, width: 640f).At(Dock.Bottom, 0f, 130f);
         bank.shopBtn = buy.Object.Add(new ShopButton
         {
             button = buy, Product = new ShopProductDataSO { ProductId = "korvane_piggybank_offer", RewardAmount = EnergyForSale, OriginalPriceUSD = 31.99f, FallbackPriceText = "$31.99" },
         });
-        bank.confettie = body.Group("Confetti").At(Dock.Top, 0f, -400f).Object.Add(new UiBurst { sprites = ["Coins", "star", "energy"], count = 36, speed = 2000f, size = 90f, life = 1.4f });
+        bank.confettie = body.Group("Confetti").At(Dock.Top, 0f, -400f).Object.Add<UiConfetti>();
         panel.Visible = false;
     }
 }

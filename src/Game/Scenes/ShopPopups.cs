@@ -62,15 +62,16 @@ public static class ShopPopups
     private static void BuildWait()
     {
         var root = Kit.Canvas("PurchaseWait", WaitOrder).Group("Cover").Filling();
-        root.Dim(0.85f);
+        root.Dim(0.5f);
+        root.Block("panel", 960f, 660f, "Plate");
         var checking = root.Group("Checking").Filling();
-        var circle = checking.Group("Circle", 300f, 300f).At(Dock.Center, 0f, 120f);
+        var circle = checking.Group("Circle", 300f, 300f).At(Dock.Center, 0f, 70f);
         for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
             circle.Icon("star", 92f, "Step").At(Dock.Center, sin * 120f, cos * 120f);
         }
-        checking.Text("ASKING THE STORE", TextSize.Heading).At(Dock.Center, 0f, -160f);
+        checking.Text("ASKING THE STORE", TextSize.Heading).At(Dock.Center, 0f, -200f);
         var success = Result("check", "THANK YOU!", Kit.Green, out var successPicture);
         var failed = Result("close", "NOTHING WAS BOUGHT", Kit.Soft, out var failedPicture);
         root.Transform.Parent!.Object.Add(new IapLoadingPanel
@@ -83,8 +84,8 @@ public static class ShopPopups
         UiNode Result(string icon, string text, uint colour, out UiNode picture)
         {
             var group = root.Group(text).Filling();
-            picture = group.Icon(icon, 320f).At(Dock.Center, 0f, 120f);
-            group.Text(text, TextSize.Heading, colour).At(Dock.Center, 0f, -160f);
+            picture = group.Icon(icon, 320f).At(Dock.Center, 0f, 70f);
+            group.Text(text, TextSize.Heading, colour).At(Dock.Center, 0f, -200f);
             return group;
         }
     }

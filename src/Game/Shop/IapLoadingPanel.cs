@@ -23,13 +23,6 @@ public class IapLoadingPanel : Singleton<IapLoadingPanel>
     public void ShowSuccess() => ShowResult(_successObjects, _successImage);
     public void ShowFailed() => ShowResult(_failedObjects, _failedImage);
 
-    /// <summary>For a purchase that was never begun.</summary>
-    public void Hide()
-    {
-        StopSequences();
-        _iapLoadingRoot.Visible = false;
-    }
-
     private void ShowResult(UiNode objects, UiNode? picture)
     {
         if (!_iapLoadingRoot.Visible) return;

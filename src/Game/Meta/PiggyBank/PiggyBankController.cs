@@ -28,7 +28,7 @@ public partial class PiggyBankController : Component, ISaveable
     public UiNode? piggyBankInfoPanel, offerObje, offerDescriptionObje, infoIconDeactive, infoIconActive;
     public Slider? sliderInfoPanel;
     public Animator? infoPanelAnimator;
-    public UiBurst? confettie;
+    public UiConfetti? confettie;
     public ShopButton? shopBtn;
     public float closeDelay = 0.3f;
 
