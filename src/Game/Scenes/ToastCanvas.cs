@@ -17,7 +17,7 @@ public static class ToastCanvas
     {
         var canvas = Kit.Canvas("Toasts", Order);
         canvas.BranchTakesPointer = false;
-        var stack = canvas.Group("Stack", 1240f, 0f).At(Dock.Center, 0f, 420f).Column(18f);
+        var stack = canvas.Group("Stack", 1240f, 0f).At(new Vector2(0.5f, 0.73f)).Column(18f); // above the fighter, in the menu as in a fight
         return stack.Object.Add(new ToastMessages
         {
             alltoast =

@@ -3,6 +3,8 @@ namespace Korvane.Game.Combat;
 /// <summary>Ends every chapter. It cannot be pushed, has four attacks, and falls as a heap of limbs.</summary>
 public class BossEnemyBehaviour : EnemyBehaviour
 {
+    private const float StepTime = 0.55f;
+
     public string[] bossAttackTriggers = ["Punch1", "Punch", "Punch2", "stomp"];
 
     /// <summary>One for each attack, played when it lands.</summary>
@@ -44,7 +46,27 @@ public class BossEnemyBehaviour : EnemyBehaviour
         control.HpChanged += _showHp;
     }
 
-    protected override void OnStartInternal() => Invoke(nameof(BossCome), BossCome, introDelay);
+    protected override void OnStartInternal()
+    {
+        Invoke(nameof(BossCome), BossCome, introDelay);
+        StartRoutine(Footsteps());
+    }
+
+    /// <summary>He is felt before he is seen.</summary>
+    private IEnumerator<Wait> Footsteps()
+    {
+        for (var t = 0f; t < introDelay - StepTime; t += StepTime)
+        {
+            yield return Wait.Seconds(StepTime);
+            if (!IsStopped) Thump(0.1f, 0.25f + 0.25f * t);
+        }
+    }
+
+    private static void Thump(float seconds, float power)
+    {
+        CamFollower.Instance?.ShakeCam(seconds, power);
+        AudioManager.Instance?.BodyFall();
+    }
 
     protected override void OnEnemyRespawned() => ragdoll?.Deactivate();
 
@@ -75,6 +97,8 @@ public class BossEnemyBehaviour : EnemyBehaviour
         anim?.SetTrigger("climbBoss");
         yield return Wait.Seconds(0.25f);
         yield return Wait.For(JumpAlong(3.5f, 0.75f, yPosCurve, shadowFrom: 1f));
+        Thump(0.3f, 3f);
+        FxManager.instance?.RegularEnemyDieParticle(Transform.Position);
         yield return Wait.Seconds(1f);
         _jumpTriggered = false;
     }

@@ -160,12 +160,13 @@ public partial class FxManager
         ShowNumber(style, number, point, follow);
     }
 
+    /// <summary>Parts of a point wait until there is a whole one.</summary>
     private void ShowGatheredNumbers()
     {
         for (var i = _gathering.Count - 1; i >= 0; i--)
         {
             var style = _gathering[i];
-            if (Time.Now < style.ShowsNextAt || !ShowNumber(style, style.Sum, style.Point, null)) continue;
+            if (style.Sum < 1f || Time.Now < style.ShowsNextAt || !ShowNumber(style, style.Sum, style.Point, null)) continue;
             style.ShowsNextAt = Time.Now + style.Gathers;
             style.Sum = 0f;
             _gathering.RemoveAt(i);
@@ -194,7 +195,7 @@ public partial class FxManager
     /// <summary>False when there is no room: a heap of numbers tells nothing.</summary>
     private bool Show(NumberStyle style, ReadOnlySpan<char> text, Vector3 point, Transform? follow, bool mustShow = false)
     {
-        var half = new Vector2(text.Length * style.Size * 0.3f, style.Size * 0.5f);
+        var half = new Vector2(text.Length * style.Size * 0.36f, style.Size * 0.6f); // as large as it pops
         if (!FindRoom(ref point, half, keepsWay: mustShow))
         {
             if (!mustShow) return false;
