@@ -144,6 +144,28 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
+    public void On_the_page_the_fighter_turns_with_the_finger()
+    {
+        TestWorld.LoadSave();
+        SaveLoadManager.SetTutorial("Firslogin", 1);
+        SaveLoadManager.SetChapter(StageInducator.GetConfiguredItemUnlockStage());
+        SavePrefs.Save();
+        Start();
+        BottomMenu.Instance!.SelectTab(InGameUIMenuController.InventoryMenuIndex);
+        Loop.Run(0.2f);
+        var model = PlayerBehaviour.Instance!.playerModel!;
+        var forward = model.Forward;
+        Pointer.Press(new Vector2(0f, 600f));
+        Loop.Run(0.02f);
+        Pointer.Position = new Vector2(150f, 600f);
+        Loop.Run(0.02f);
+        Assert.Equal(30f, MathF.Acos(Vector3.Dot(forward, model.Forward)) / Geometry.ToRadians, 0.5f);
+        Pointer.Release();
+        Loop.Run(2f);
+        Assert.Equal(1f, Vector3.Dot(forward, model.Forward), 0.001f);
+    }
+
+    [Fact]
     public void Items_add_range_only_up_to_its_ceiling()
     {
         Start();

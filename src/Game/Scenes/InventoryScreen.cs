@@ -42,7 +42,7 @@ public static class InventoryScreen
         InventoryPopups.BuildInfo(popups);
 
         ItemPanelHandler inventory = null!; // the taps below come later
-        var merge = sheet.MainButton("OpenMerge", "MERGE", Look.Reward, () => inventory.OpenMergePanel(), "mergeItems", 640f, 140f).At(Dock.Top, -335f, -100f);
+        var merge = sheet.MainButton("OpenMerge", "MERGE", Look.Reward, () => inventory.OpenMergePanel(), "forge", 640f, 140f).At(Dock.Top, -335f, -100f);
         sheet.MainButton("OpenStats", "STATS", Look.Neutral, () => inventory.LoadStatPanel(), "info", 640f, 140f).At(Dock.Top, 335f, -100f);
         var rows = InventoryPopups.BuildStats(sheet, () => inventory.CloseStatPanel(), out var stats, out var capNotice);
         inventory = new ItemPanelHandler
