@@ -39,7 +39,7 @@ public static class ChestPanels
     private static UiNode Frame(UiNode parent, int rarity, float width, float height, bool hasRays = false)
     {
         var all = parent.Group(Faces[rarity]).Filling();
-        if (hasRays) all.Rays(width * 3f).Colour = Kit.RarityColour(rarity) with { A = 0.5f };
+        if (hasRays) all.Rays(width * 3f).Colour = ChestShow.Lights[rarity] with { A = 0.7f };
         var frame = all.Block(Faces[rarity], width, height, "Face");
         frame.Child("Halo", new Picture { Sprite = "glow", Size = new Vector2(width * 1.1f), IsGlow = true, Colour = Kit.RarityColour(rarity), Alpha = 0.55f });
         return all;

@@ -206,6 +206,7 @@ public class ChestCollectibleEarnedPanel : Component
     {
         GrantPendingRewards();
         IsPanelActive = false;
+        Show?.Go();
         if (panelAnim is null)
         {
             Hide();

@@ -100,6 +100,7 @@ public class ChestHeroEarnedPanel : Component
     public void ClosePanel()
     {
         IsPanelActive = false;
+        Show?.Go();
         if (panelAnim is null)
         {
             Hide();

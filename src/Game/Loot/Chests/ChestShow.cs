@@ -6,11 +6,11 @@ namespace Korvane.Game.Loot;
 /// </summary>
 public class ChestShow : Component
 {
-    private const float Arriving = 0.4f, Shaking = 0.65f, ShakingOfRare = 0.45f, Bursting = 0.2f, Rising = 0.45f, Closing = 0.16f, Leaving = 0.2f;
+    private const float Arriving = 0.4f, Shaking = 0.65f, ShakingAgain = 0.28f, ShakingOfRare = 0.45f, Bursting = 0.2f, Rising = 0.45f, Closing = 0.16f, Leaving = 0.2f;
     private const float FrontWidth = 980f, OpenWidth = 600f;
 
     /// <summary>By rarity: the colours of the cards, but strong enough to light a hall.</summary>
-    private static readonly Colour[] Lights = [0x7F9BFF, 0x3FE04A, 0x2F9BFF, 0xB03DFF, 0xFFA81A, 0xFF3A70];
+    public static readonly Colour[] Lights = [0x7F9BFF, 0x3FE04A, 0x2F9BFF, 0xB03DFF, 0xFFA81A, 0xFF3A70];
 
     public required ChestModel chest;
 
@@ -23,7 +23,7 @@ public class ChestShow : Component
 
     private UiNode? _home;
     private Routine? _motion, _reveal;
-    private bool _isHurried;
+    private bool _isHurried, _hasOpened;
     private float _shine;
     private Colour _light = Colour.White;
 
@@ -43,7 +43,7 @@ public class ChestShow : Component
         cover.Visible = true;
         FadeScreen(0f);
         _home = from;
-        _isHurried = false;
+        _isHurried = _hasOpened = false;
         _shine = 0f;
         chest.Lid = 0f;
         chest.Light = _light = Kit.Gold;
@@ -53,15 +53,24 @@ public class ChestShow : Component
     /// <summary>Opens the chest. The prize flies to where it lies on its panel, then the details unfold.</summary>
     public void Reveal(int rarity, UiNode? prize, UiNode? details, Action? whenDone = null)
     {
-        if (!chest.Object.ActiveSelf) Come(ChestTypes.collectible, null); // a key that fell out of another panel
         _reveal?.Stop();
+        if (!cover.Visible) // no chest is being opened: the panel shows what something else has paid
+        {
+            details?.Get<Animator>()?.SetTrigger(AnimatorHashHolder.ComeHash);
+            whenDone?.Invoke();
+            return;
+        }
         if (prize is not null) prize.Motion = UiMotions.Away;
         if (details is not null) details.Motion = UiMotions.Away;
         _reveal = StartRoutine(Unveil(rarity, prize, details, whenDone));
     }
 
     /// <summary>False when there is nothing left to hurry.</summary>
-    public bool Hurry() => IsRevealing && (_isHurried = true);
+    public bool Hurry()
+    {
+        _isHurried = IsRevealing;
+        return _isHurried;
+    }
 
     /// <summary>The prize was taken: the lid falls, and the next chest may come.</summary>
     public void Go()
@@ -136,7 +145,7 @@ public class ChestShow : Component
         var isRare = rarity >= (int)CollectiblesRarity.Epic;
         Play(leak);
         AudioManager.Instance?.Play("chestShake");
-        yield return Wait.For(Over(Shaking + (isRare ? ShakingOfRare : 0f), t =>
+        yield return Wait.For(Over((_hasOpened ? ShakingAgain : Shaking) + (isRare ? ShakingOfRare : 0f), t =>
         {
             var force = t * t;
             var beat = MathF.Sin(t * t * 58f);
@@ -147,6 +156,7 @@ public class ChestShow : Component
             _shine = 0.35f * force;
         }));
         leak.Stop();
+        _hasOpened = true; // the next ones of a row come faster
 
         Play(burst);
         if (isRare) Play(glitter);
