@@ -36,7 +36,7 @@ public static class ShopPopups
         var window = windows.Window("NoCrystal", "GEMS", 1100f, 900f);
         var body = window.Body;
         body.Icon("ShopGem", 260f).At(Dock.Top, 0f, -280f);
-        body.Text("Not enough gems. Here are some more!", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -470f);
+        body.Text("You need a few more gems.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -470f);
         var free = body.MainButton("FreeGems", "FREE 50", Look.Go, icon: "ShopGem", width: 720f).At(Dock.Bottom, 0f, 250f);
         var watch = body.MainButton("WatchForGems", "GET 50", Look.Go, icon: "ad", width: 720f).At(Dock.Bottom, 0f, 250f);
         var weekly = body.MainButton("ClaimGems", "GET 50", Look.Go, icon: "ShopGem", width: 720f).At(Dock.Bottom, 0f, 250f);
