@@ -58,7 +58,7 @@ public static partial class ItemMeshes
 
     private static Sculpture FrostPaws(int side) => new(
         Leather(side, 0x7CD6FF, 0.5f),
-        new Piece(Palette.White, 0.035f, 0.05f, [.. Enumerable.Range(0, 8).Select(i => MathF.SinCos(i * MathF.Tau / 8f)).Select(a => Ball(0, new(a.Cos * 0.19f, a.Sin * 0.19f, 0f), new(0.09f, 0.09f, 0.13f))),
+        new Piece(Palette.White, 0.035f, 0.05f, [.. Enumerable.Range(0, 8).Select(i => MathF.SinCos(i * MathF.Tau / 8f)).Select(a => Ball(0, new(a.Cos * 0.17f, a.Sin * 0.17f, 0f), new(0.08f, 0.08f, 0.12f))),
             Limb(0, new(0f, 0f, -0.05f), new(0f, 0f, 0.07f), 0.17f, 0.17f).Cut(new(0f, 0f, -0.12f), -Vector3.UnitZ)], 0.2f),
         new Piece(Palette.White, 0.03f, 0.02f, [.. Knuckles.Select(x => Ball(0, new(x, 0.13f - MathF.Abs(x) * 0.35f, 0.60f), new(0.075f, 0.075f, 0.075f)))], 0.3f),
         new Piece(0x2F7BFF, 0.025f, 0.03f, [Ball(0, new(0f, 0.255f, 0.29f), new(0.10f, 0.05f, 0.08f)), .. Knuckles.Select(x => Ball(0, new(x * 0.85f, 0.26f - MathF.Abs(x) * 0.25f, 0.42f), new(0.045f, 0.045f, 0.045f)))], 0.7f));
