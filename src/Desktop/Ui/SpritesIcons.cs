@@ -69,7 +69,7 @@ public static partial class Sprites
         Icon("lock", Kind.Lock, Quiet);
         Icon("sad", Kind.EmoticonSad, Gold);
         Icon("dizzy", Kind.EmoticonDead, Gold);
-        Icon("cry", Kind.EmoticonCry, Gold);
+        Icon("cry", Kind.EmoticonSad, Gold, Kind.Water, Blue);
         Icon("unlock", Kind.LockOpen, Gold);
         Icon("ad video", Kind.MovieOpenPlay, Paper);
         Icon("noAds", Kind.MovieOpenOff, Paper);

@@ -26,7 +26,7 @@ public static class EndPanels
 
     private static void BuildComplete(InGameUI screen)
     {
-        var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.2f);
+        var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.2f, shadeTo: 0.66f);
         panel.Rays(2100f, Kit.White).At(new Vector2(0.5f, 0.87f)).Alpha = 0.8f;
         var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.875f));
         var stack = Stack(panel);
@@ -55,7 +55,7 @@ public static class EndPanels
 
     private static void BuildFail(InGameUI screen)
     {
-        var panel = screen.levelFailPanel = Panel("Fail", FailOrder, dim: 0.4f);
+        var panel = screen.levelFailPanel = Panel("Fail", FailOrder, dim: 0.3f, shadeTo: 0.46f);
         var sad = screen.sadEmojisHolder = panel.Group("Sad", 190f, 190f).At(Dock.Top, 0f, -310f);
         foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 190f, face);
         var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -468f);
@@ -88,12 +88,12 @@ public static class EndPanels
 
     private static KitButton Leave(UiNode panel, Action tap) => panel.MainButton("Leave", "CONTINUE", Look.Go, tap, width: 640f);
 
-    private static UiNode Panel(string name, int order, float dim)
+    private static UiNode Panel(string name, int order, float dim, float shadeTo)
     {
         var panel = Kit.Canvas(name + "Canvas", order).Group(name).Filling();
         panel.Dim(dim);
         var shade = panel.Child("Shade", new Picture { Sprite = "shade", Colour = Colour.Hex(0x160C3A, 0.92f), CoversWindow = true }).Filling();
-        shade.AnchorMax = new Vector2(1f, 0.66f);
+        shade.AnchorMax = new Vector2(1f, shadeTo);
         shade.Size = new Vector2(400f, 0f); // its own soft edges stay outside
         panel.Visible = false;
         return panel;

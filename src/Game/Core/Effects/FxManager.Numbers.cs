@@ -196,19 +196,14 @@ public partial class FxManager
     private bool Show(NumberStyle style, ReadOnlySpan<char> text, Vector3 point, Transform? follow, bool mustShow = false)
     {
         var half = new Vector2(text.Length * style.Size * 0.36f, style.Size * 0.6f); // as large as it pops
-        if (!FindRoom(ref point, half, keepsWay: mustShow))
-        {
-            if (!mustShow) return false;
-            // In front of what is there, and nothing may come in front of it.
-            if (WayOf(point, half) is { } way) Take(way, _numbers.Life);
-        }
+        if (mustShow) KeepWayFree(point, half);
+        else if (!FindRoom(ref point, half)) return false;
         _numbers.Show(text, follow is null ? point : point - follow.Position, style.Colour, style.Size, follow);
         return true;
     }
 
     /// <summary>Moves a number to where it covers neither another one nor the fighter's face, also while it rises.</summary>
-    /// <param name="keepsWay">No later number may cross it.</param>
-    private bool FindRoom(ref Vector3 point, Vector2 half, bool keepsWay)
+    private bool FindRoom(ref Vector3 point, Vector2 half)
     {
         var face = Face();
         foreach (var aside in Asides)
@@ -216,17 +211,19 @@ public partial class FxManager
             if (UiSystem.WorldToCanvas(point + aside) is not { } place) return true;
             var wanted = new UiRect(place - half, place + half);
             if (MathF.Abs(place.X) + half.X > UiSystem.FullSize.X * 0.5f || wanted.Overlaps(face) || IsTaken(wanted)) continue;
-            if (keepsWay) Take(WayOf(point + aside, half) ?? wanted, _numbers.Life);
-            else Take(wanted, 0.4f);
+            Take(wanted, 0.4f);
             point += aside;
             return true;
         }
         return false;
     }
 
-    /// <summary>All that a number covers while it rises.</summary>
-    private UiRect? WayOf(Vector3 point, Vector2 half) =>
-        UiSystem.WorldToCanvas(point) is { } from && UiSystem.WorldToCanvas(point + Vector3.UnitY * _numbers.Rise) is { } to ? new UiRect(from - half, to + half) : null;
+    /// <summary>What must be read comes in front of everything, and no later number covers it while it rises.</summary>
+    private void KeepWayFree(Vector3 point, Vector2 half)
+    {
+        if (UiSystem.WorldToCanvas(point) is { } from && UiSystem.WorldToCanvas(point + Vector3.UnitY * _numbers.Rise) is { } to)
+            Take(new UiRect(from - half, to + half), _numbers.Life);
+    }
 
     private void Take(in UiRect place, float seconds)
     {
