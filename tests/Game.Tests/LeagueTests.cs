@@ -150,12 +150,12 @@ public sealed class LeagueTests : IDisposable
     }
 
     [Fact]
-    public void Gold_flies_to_the_purse()
+    public void Gold_is_paid_even_if_its_panel_is_cut_short()
     {
         var before = CurrenciesHandler.Instance!.GetAmount(CurrencyTypes.Coins);
         Panels.LoadOtherPrize(new PellowickTalentDB.PrizeTalent(PrizeTalentType.gold, 1234.7f));
         Assert.Equal("1.23K", Panels.otherPrize!.allTalentPrizes!.Single(s => s.type == PrizeTalentType.gold).talentText!.Text);
-        Loop.Run(6f);
+        Panels.DismissOtherPrizePresentation(); // before a coin has flown
         Assert.Equal(before + 1234f, CurrenciesHandler.Instance.GetAmount(CurrencyTypes.Coins));
     }
 }

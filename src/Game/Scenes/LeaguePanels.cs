@@ -62,12 +62,12 @@ public static class LeaguePanels
     private static TalentEarnedReward Prize(UiNode canvas)
     {
         var (panel, animator) = Panel(canvas, "LeaguePrize", Kit.Violet);
-        var title = panel.Ribbon("NEW TALENT!", 1160f).At(Dock.Center, 0f, Middle + 600f);
+        var title = panel.Ribbon("", 1160f).At(Dock.Center, 0f, Middle + 600f);
         var place = panel.Group("Medal", 620f, 620f).At(Dock.Center, 0f, Middle + 130f);
         var text = panel.Block("panel", 1180f, 330f, "About").At(Dock.Center, 0f, Middle - 430f);
         var reward = new TalentEarnedReward
         {
-            animPanel = animator, description = text.Text("", TextSize.Name, wrapAt: 1060f, name: "PrizeText").Sized(1060f, 270f),
+            animPanel = animator, title = title.Object.GetInChildren<Label>(includeInactive: true), description = text.Text("", TextSize.Name, wrapAt: 1060f, name: "PrizeText").Sized(1060f, 270f),
         };
         reward.description.FitsHeight = true;
         foreach (var (type, icon) in LeagueScreen.PrizeIcons)

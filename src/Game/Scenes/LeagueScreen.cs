@@ -55,7 +55,7 @@ public static class LeagueScreen
     private static TalentUpgradeSystem.IncrementalButtons Upgrade(UiNode body, (int Id, string Icon, string Name) upgrade, float x, Action tap)
     {
         const float width = 396f, height = 520f;
-        var button = body.MainButton(upgrade.Name, "", Look.Go, tap, width: width, height: height).At(Dock.Bottom, x, 320f);
+        var button = body.MainButton("Upgrade" + upgrade.Name, "", Look.Go, tap, width: width, height: height).At(Dock.Bottom, x, 320f);
         var glow = body.Child("Glow", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Green, 0.5f), Size = new Vector2(width * 1.5f, height * 1.3f) }).At(Dock.Bottom, x, 320f);
         glow.Transform.SiblingIndex = button.Transform.SiblingIndex;
         var face = button.Face;
@@ -127,11 +127,12 @@ public static class LeagueScreen
         var names = Enum.GetNames<TalentLeaguesType>();
         Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Body, Kit.Soft, most: 380f).At(Dock.Top, (i % 3 - 1) * 400f, -32f - i / 3 * 62f))];
         var list = window.Body.ScrollList("LadderPoints", Width - 90f, 0f, spacing: 130f).Filling();
-        list.Size = new Vector2(-90f, -350f);
-        list.Position = new Vector2(0f, -125f);
+        list.Size = new Vector2(-90f, -430f);
+        list.Position = new Vector2(0f, -165f);
+        var first = window.Body.Bar("ToFirstPrize", "gold", 620f, 60f).At(Dock.Top, 0f, -330f);
         return window.Object.Add(new TalentPreviewControl
         {
-            window = window, holderUiobje = list.Content, scroll = list.Scroll, pointTemplate = static parent => Point(parent, hasBar: true), namesStage = labels,
+            window = window, holderUiobje = list.Content, scroll = list.Scroll, pointTemplate = static parent => Point(parent, hasBar: true), namesStage = labels, slider = first,
         });
     }
 

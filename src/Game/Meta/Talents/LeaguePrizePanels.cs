@@ -37,7 +37,7 @@ public sealed class TalenLeagueCompletePrize
 public sealed class TalentEarnedReward
 {
     public Animator? animPanel;
-    public Label? description;
+    public Label? title, description;
     public UiConfetti? confettie;
     public List<TalentPrizeSlot>? allTalentPrizes = [];
 }

@@ -45,6 +45,8 @@ public partial class TalentEarnedPanelHandler
             description.Visible = true;
             description.Text = GetPrizeDescription(type);
         }
+        if (panel.title is { } title)
+            title.Text = TryGetSkillTypeForPrize(type, out _) ? "NEW SKILL!" : type == PrizeTalentType.gold ? "GOLD!" : type == PrizeTalentType.questUnlock ? "QUESTS!" : "NEW PERK!";
         var amount = GetPrizeDisplayValueSafe(talent, prizeTalent);
         var slot = FindSlot(type);
         if (slot is null) Log.Warning($"TalentEarnedPanelHandler: no prize UI slot configured for {type}.");
@@ -96,11 +98,20 @@ public partial class TalentEarnedPanelHandler
     private IEnumerator<Wait> LoadCoinsInDelay(TalentEarnedReward panel, TalentPrizeSlot slot, float amount)
     {
         _isOtherPrizeActive = true;
-        yield return Wait.Seconds(1f);
-        panel.animPanel?.SetTrigger(AnimatorHashHolder.PopHash);
-        yield return Wait.Seconds(0.55f);
-        var from = slot.talentPrizeObje?.CanvasPosition ?? default;
-        CurrenciesHandler.Instance?.Spawn2DCurrency((long)amount, CurrencyTypes.Coins, new Vector3(from, 0f), isUI: true);
+        // The coins are the player's, also when the panel is cut short before they fly.
+        var owed = OwedRewards.Add((long)amount, static part => CurrenciesHandler.Instance?.UpdateCurrency(part, CurrencyTypes.Coins));
+        try
+        {
+            yield return Wait.Seconds(1f);
+            panel.animPanel?.SetTrigger(AnimatorHashHolder.PopHash);
+            yield return Wait.Seconds(0.55f);
+            owed.Cancel();
+            CurrenciesHandler.Instance?.Spawn2DCurrency((long)amount, CurrencyTypes.Coins, new Vector3(slot.talentPrizeObje?.CanvasPosition ?? default, 0f), isUI: true);
+        }
+        finally
+        {
+            owed.PayRest();
+        }
         yield return Wait.Seconds(1f);
         yield return Tap();
         panel.animPanel?.SetTrigger(AnimatorHashHolder.DoneHash);

@@ -133,7 +133,11 @@ public partial class TalentTreeCreator
                     FocusCameraOnSlot(slot, isAutoFocus: false);
                 }
             }
-            else SloteHandler.Instance?.ClosePanel();
+            else
+            {
+                SloteHandler.Instance?.ClosePanel();
+                Log.Info("clickedEmptyArea12");
+            }
         }
         isMovingAround = hasPointerDownGroundPosition = false;
         return true;

@@ -24,8 +24,8 @@ public class TalentUpgradeSystem : Component
 
     private Routine? _sliderRoutine;
 
-    /// <summary>A point was reached, and its prize is not paid yet.</summary>
-    private bool _isPointOwed;
+    /// <summary>The prize of a point that was just reached.</summary>
+    private OwedReward? _owedPoint;
 
     /// <summary>False while a point is being completed.</summary>
     private bool _isDeactiveButtons = true;
@@ -103,6 +103,7 @@ public class TalentUpgradeSystem : Component
         var routine = StartRoutine(FillSlider());
         _sliderRoutine = routine.IsRunning ? routine : null;
         SetStats();
+        PlayerStatWriter.Instance?.RefreshAllStats();
         SetTitle(TalentTitleUtility.GetGeneralTalentTitle(Total));
     }
 
@@ -116,7 +117,7 @@ public class TalentUpgradeSystem : Component
         var to = isFull ? 1f : part / (float)UpgradesPerPoint;
         if (isFull)
         {
-            _isPointOwed = true;
+            _owedPoint = OwedRewards.Add(1f, _ => PayPoint());
             _isDeactiveButtons = false;
             CheckUpgradeInteract();
         }
@@ -139,8 +140,12 @@ public class TalentUpgradeSystem : Component
     /// <summary>Pays the point that the last ten upgrades have filled.</summary>
     public void CompleteCheck()
     {
-        if (!_isPointOwed) return;
-        _isPointOwed = false;
+        _owedPoint?.PayRest();
+        _owedPoint = null;
+    }
+
+    private void PayPoint()
+    {
         var index = Total / UpgradesPerPoint - 1;
         if (index >= 0 && index < allTalentUi.Count) allTalentUi[index].CompletedPrize();
     }
