@@ -6,6 +6,9 @@ public class RingCameraController : Component
     /// <summary>Seconds after a drag until the camera goes back to the fighter's face.</summary>
     private const float StaysFor = 4f;
 
+    /// <summary>Degrees that the camera of the boss opens wider for his arrival.</summary>
+    private const float LeapRoom = 10f;
+
     public float zoomInBlendDuration = 1.1f, closestZoomInBlendDuration = 1.6f, zoomOutBlendDuration = 0.9f, endRunBlendDuration = 0.35f;
 
     public const float UsualZoom = 0.2f;
@@ -59,9 +62,8 @@ public class RingCameraController : Component
         var isSeen = freeLook.Priority > 0;
         var turn = freeLook.Turn;
         if (!isSeen) turn *= 1f - Math.Min(1f, Time.RealDelta * 6f); // while another camera takes over
-        else if (_sinceDrag <= 0.1f) { }
-        else if (IsAutoRotating) turn += autoRotateDegPerSec * Time.Delta;
-        else if (_sinceDrag > StaysFor) turn *= 1f - Math.Min(1f, Time.RealDelta * 2f);
+        else if (IsAutoRotating && _sinceDrag > 0.1f) turn += autoRotateDegPerSec * Time.Delta;
+        else if (!IsAutoRotating && _sinceDrag > StaysFor) turn *= 1f - Math.Min(1f, Time.RealDelta * 2f);
         if (MathF.Abs(turn) < 0.05f && !(isSeen && IsAutoRotating)) turn = 0f;
         freeLook.Turn = turn = MathF.IEEERemainder(turn, 360f);
         if (seats is not null) seats.Rotation = Geometry.Yaw(-turn);
@@ -79,9 +81,19 @@ public class RingCameraController : Component
     // A negative blend takes the usual one.
     public void SwitchToGameplayCamera(float blendDuration) => SwitchToRingCamera(Cams.Cam1_RingCam, blendDuration, zoomOutBlendDuration);
     public void SwitchToPresentationCamera(float blendDuration) => SwitchToRingCamera(Cams.Cam3_RingCam, blendDuration, zoomInBlendDuration);
-    public void SwitchToBossCamera(float blendDuration) => SwitchToRingCamera(Cams.BossCam, blendDuration, endRunBlendDuration);
     public void SwitchToEndRunCamera() => SwitchToRingCamera(Cams.Cam3_RingCam, endRunBlendDuration);
     public void ZoomOut() => SwitchToGameplayCamera(-1f);
+
+    /// <summary>Wide enough to see him leap over the ropes, then closing in on the two.</summary>
+    public void SwitchToBossCamera(float blendDuration)
+    {
+        SwitchToRingCamera(Cams.BossCam, blendDuration, endRunBlendDuration);
+        if (Array.Find(CamFollower.Instance?.camSetter ?? [], static c => c.cam == Cams.BossCam)?.camvirtual is not { } camera) return;
+        Tween.KillAll(camera, complete: true);
+        var usual = camera.FieldOfView;
+        Tween.Number(usual + LeapRoom, usual, 1.2f, degrees => camera.FieldOfView = degrees, camera).With(Ease.InOutQuad).After(0.7f);
+        camera.FieldOfView += LeapRoom;
+    }
 
     /// <summary>1 shows the menu's view, more go closer and take longer.</summary>
     public void ZoomIn(int tt)
