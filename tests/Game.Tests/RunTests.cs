@@ -299,6 +299,26 @@ public class RunTests
     }
 
     [Fact]
+    public void The_music_of_a_fight_only_gets_quieter_on_the_way_to_the_menu()
+    {
+        using var game = new PlayedGame();
+        game.Lose();
+        var audio = AudioManager.Instance!;
+        var track = Array.Find(audio.sounds, s => s.name == audio.currentBackground)!;
+        var last = track.source.Volume;
+        Assert.True(last > 0f);
+        game.Screen.LoadBaseSceneAfterFailInterstitial();
+        for (var t = 0f; t < 10f; t += 0.05f)
+        {
+            Loop.Run(0.05f);
+            if (audio.currentBackground != track.name) break;
+            Assert.True(track.source.Volume <= last + 0.001f);
+            last = track.source.Volume;
+        }
+        Assert.NotEqual(track.name, audio.currentBackground);
+    }
+
+    [Fact]
     public void Without_vibration_the_picture_stands_still()
     {
         using var game = new PlayedGame();

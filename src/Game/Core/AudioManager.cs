@@ -331,10 +331,11 @@ public class AudioManager : Component
 
     public void ResetBackgroundLowPass()
     {
+        var wasSwitching = _backgroundSwitch is { IsRunning: true };
         StopAllRoutines();
         _backgroundSwitch = null;
-        // A switch that was cut short must not leave the next track silent for good.
-        ChangeMusicVolume();
+        // A switch that was cut short must not leave the next track silent for good; one that is fading out stays as low as it is.
+        if (wasSwitching) ChangeMusicVolume();
         Sounds.LowPass = Sounds.Unfiltered;
         _isMuffleOpen = true;
     }
