@@ -113,12 +113,13 @@ public static class ChestPanels
     {
         const int groups = 2, slots = 3;
         var panel = Panel(canvas, "ChestCollectibles", out var area);
+        RunHud.Balance(panel, CurrencyTypes.CollectibleCurrency, nameof(CurrencyTypes.CollectibleCurrency), 280f).At(Dock.TopRight, -190f, -122f);
         var details = Details(panel, out var take);
         var plate = details.Block("panel", 1160f, 330f, "Plate").At(Dock.Center, 0f, 60f);
         var prize = panel.Group("Prize", 1300f, 0f).At(Dock.Center, 0f, 560f).Column(30f, fits: true);
         var earned = new ChestCollectibleEarnedPanel
         {
-            panel = panel, prize = prize, details = details, closeButton = take, closeButton2 = area, panelAnim = panel.Animated(),
+            panel = panel, prize = prize, details = details, closeButton = take, closeButton2 = area,
             title = plate.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "Title").At(Dock.Top, 0f, -100f),
             description = plate.Text("", TextSize.Body, Kit.Soft, wrapAt: 1040f, name: "Description").At(Dock.Center, 0f, -50f),
             confettie = panel.Group("Confetti", 100f, 100f).At(Dock.Center, 0f, 300f).Object.Add<UiConfetti>(),
@@ -149,7 +150,7 @@ public static class ChestPanels
         prize.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = new Vector2(250f, 300f), Spacing = new Vector2(18f), FitsContent = true });
         return panel.Object.Add(new ChestHeroEarnedPanel
         {
-            panel = panel, prize = prize, rewardsHolder = prize, details = details, closeButton = take, closeButton2 = area, panelAnim = panel.Animated(), dropTemplate = Drop,
+            panel = panel, prize = prize, rewardsHolder = prize, details = details, closeButton = take, closeButton2 = area, dropTemplate = Drop,
             confettie = panel.Group("Confetti", 100f, 100f).At(Dock.Center, 0f, 300f).Object.Add<UiConfetti>(),
         });
     }
