@@ -20,13 +20,13 @@ internal static class Balance
     /// <summary>What a player has outside runs when reaching a chapter.</summary>
     private sealed record Growth(int RankUps, float Damage, float Health, float Shield, int ExtraArms, int Skills);
 
-    private static readonly Growth Fresh = new(0, 0f, 0f, 0f, 0, 0);
-
-    private static Growth GrownAt(int chapter, int arms) => new(chapter / 2, 3f * chapter, 30f * chapter, 2f * chapter, arms, Math.Min(16, chapter * 2));
+    /// <summary>About what the careers bring along: the ring's first stars come with the third chapter.</summary>
+    private static Growth GrownAt(int chapter, int arms) =>
+        new(0, (chapter < 3 ? 3f : 9f) * chapter + (chapter < 3 ? 0f : 10f), 50f * chapter, 2f * chapter, arms, Math.Min(16, 1 + chapter));
 
     private static Growth GrowthFor(string mode, int chapter) => mode switch
     {
-        "fresh" => Fresh,
+        "fresh" => new Growth(0, 0f, 0f, 0f, 0, Math.Min(16, 3 + 3 * chapter)),
         "all-skills" => GrownAt(chapter, arms: 0) with { Skills = 16 },
         "armed" => GrownAt(chapter, arms: 1),
         _ => GrownAt(chapter, arms: 0),

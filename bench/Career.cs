@@ -3,7 +3,10 @@ using Korvane.Engine;
 using Korvane.Game;
 using Korvane.Game.Core;
 using Korvane.Game.Combat;
+using Korvane.Game.Loot;
+using Korvane.Game.Meta;
 using Korvane.Game.Run;
+using Korvane.Game.Shop;
 using Korvane.Game.Skills;
 
 namespace Korvane.Bench;
@@ -70,6 +73,9 @@ internal static class Career
                 Loop.Run(1f, Frame);
                 if (buys) Shopping.Spree();
                 Loop.Run(2f, Frame);
+                if (each) Console.WriteLine("   " + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
+                    + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}, ring {RingUpgradeController.GetSavedPurchaseCount()}, keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}, items {ItemPanelHandler.Instance.GetCurrentCards().Count}, "
+                    + "worn " + string.Join(" ", Enum.GetValues<ItemSlot>().Select(s => ItemPanelHandler.Instance.GetSloteHolded(s)).Where(i => i is not null).Select(i => $"{i!.slot}:{i.itemRarity}/{i.level}")));
             }
         }
         finally
@@ -87,6 +93,7 @@ internal static class Career
         {
             // Takes any card.
             if (Scene.Find<OfferCard>() is { } card) card.CompleteStat();
+            if (StandIn.IsOpen) UiSystem.Find("CONTINUE")?.Node.Object.GetInParents<Button>()?.Click();
             Loop.Step(Frame);
             Loop.Finish();
         }

@@ -1,5 +1,8 @@
 using Korvane.Engine;
 using Korvane.Game.Core;
+using Korvane.Game.Loot;
+using Korvane.Game.Meta;
+using Korvane.Game.Run;
 using Korvane.Game.Skills;
 
 namespace Korvane.Bench;
@@ -7,9 +10,64 @@ namespace Korvane.Bench;
 /// <summary>Spends what a run brought, through the same calls as the buttons.</summary>
 internal static class Shopping
 {
+    private const float Frame = 1f / 30f;
+
     public static void Spree()
     {
+        if (SaveLoadManager.IsTalentMenuUnlocked()) while (SloteHandler.Instance?.TryPurchaseNext() == true) Loop.Run(0.1f, Frame);
         if (SkillHandler.Instance is { } pets) Pets(pets);
+        if (RingUpgradeController.Instance is { } ring)
+            while (ring.CanPurchaseUpgrade())
+            {
+                ring.BuyUpgrade();
+                Loop.Run(0.1f, Frame);
+            }
+        if (IncrementalsController.Instance is { } coins)
+            while (Enumerable.Range(0, 3).Where(coins.CanPurchase).OrderBy(coins.GetCurrentPrice).Cast<int?>().FirstOrDefault() is { } cheapest)
+                if (!coins.TryPurchase(cheapest).Success) break;
+        Items(ItemPanelHandler.Instance);
+        Loop.Run(3f, Frame);
+    }
+
+    /// <summary>Merges, wears the strongest.</summary>
+    private static void Items(ItemPanelHandler items)
+    {
+        Chests();
+        if (!SaveLoadManager.IsInventoryUnlocked()) return;
+        if (items.CheckIsThereMergeableItemReturnBool())
+        {
+            items.OpenMergePanel();
+            items.mergePanelHandler?.quickMergeButton.Click();
+            Loop.Run(3f, Frame);
+            items.mergePanelHandler?.CloseUpgradePanel();
+            items.mergePanelHandler?.CloseMergePanel();
+        }
+        foreach (var slot in items.GetCurrentCards().Where(c => c.itemData is not null).GroupBy(c => c.itemData!.slot).ToList())
+        {
+            var best = slot.MaxBy(c => ItemPanelHandler.GetTotalPower(c.itemData))!.itemData!;
+            if (items.GetSloteHolded(best.slot) != best) ItemInfoPanel.Instance.EquipButton(best);
+            for (var level = -1; level < best.level;)
+            {
+                level = best.level;
+                ItemInfoPanel.Instance.UpgradeButton(items.FindCard(best)!);
+            }
+        }
+    }
+
+    private static void Chests()
+    {
+        if (!SaveLoadManager.IsChestUnlocked() || ChestPanelHandler.Instance is not { } chests || InGameUIMenuController.instance is not { } menu) return;
+        menu.ActivateChest();
+        foreach (var kind in new[] { ChestTypes.wood, ChestTypes.skull, ChestTypes.collectible })
+            for (var seconds = 0; seconds < 300 && (chests.IsChestUnlocking || ChestPanelHandler.HasChestKey(kind) && ChestPanelHandler.IsChestTypeUnlocked(kind)); seconds++)
+            {
+                if (!chests.IsChestUnlocking) chests.ChestUnlocked(chests.GetChestTransform(kind));
+                if (chests.chestInfoPanel is { IsPanelActive: true } item) item.ClosePanel();
+                if (chests.chestCollectibleEarnedPanel is { IsPanelActive: true } prizes) prizes.ClosePanel();
+                Loop.Run(1f, Frame);
+            }
+        menu.DeactivateChest();
+        menu.CloseOverlay();
     }
 
     private static void Pets(SkillHandler pets)
@@ -21,7 +79,7 @@ internal static class Shopping
         {
             if (wallet.CanBuy(settings.drawMultipleCost, settings.drawMultipleCurrency)) pets.DrawMultiple();
             else pets.DrawSingle();
-            Loop.Run(3f, 1f / 30f);
+            Loop.Run(3f, Frame);
         }
         pets.SkillDrawPopup.window.Close();
         pets.UpgradeAll();

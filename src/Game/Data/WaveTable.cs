@@ -4,11 +4,11 @@ namespace Korvane.Game.Data;
 
 /// <summary>
 /// What each chapter sends into the ring. A chapter has a theme: one new kind to learn in its first stages, then that kind
-/// together with what the player already knows. Hit points and damage grow by the remote "enemyScaling" table on top.
+/// together with what the player already knows.
 /// </summary>
 public static class WaveTable
 {
-    /// <param name="Hp">Softens the steep built-in growth of the hit points, as <paramref name="Damage"/> does for the damage. Tuned with the balance simulation of the bench.</param>
+    /// <param name="Hp">Hit points of its enemies against those of the first chapter, as <paramref name="Damage"/> for their damage. Tuned with the careers of the bench.</param>
     private sealed record Chapter(string Name, enemyType Boss, float Hp, float Damage, params Stage[] Stages);
     private sealed record Stage(enemyType[] Pool, float Pace = 1f, int Difficulty = 1);
 
@@ -20,21 +20,21 @@ public static class WaveTable
             new([BasicEnemy, FastEnemy]),
             new([BasicEnemy, BasicEnemy, FatEnemy]),
             new([BasicEnemy, FastEnemy, FatEnemy, GoldEnemy])),
-        new("Short fuses", BossEnemy2, 0.308f, 0.35f,
+        new("Short fuses", BossEnemy2, 1.02f, 0.95f,
             new([BasicEnemy, BasicEnemy, FastEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, ExplosiveEnemy]),
             new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
             new([BasicEnemy, KickerEnemy, GoldEnemy]),
             new([KickerEnemy, ExplosiveEnemy, FatEnemy])),
-        new("Hard heads", BossEnemy3, 0.122f, 0.182f,
+        new("Hard heads", BossEnemy3, 1.25f, 1.1f,
             new([BasicEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
             new([FastEnemy, RangedHeadbuttEnemy], Pace: 1.15f),
             new([FatEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([KickerEnemy, ExplosiveEnemy, GoldEnemy]),
             new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy])),
-        new("Lights out", BossEnemy4, 0.0932f, 0.119f,
+        new("Lights out", BossEnemy4, 2.3f, 1.65f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, BasicEnemy, LaserEnemy]),
             new([FatEnemy, FatEnemy, LaserEnemy], Pace: 0.85f),
@@ -42,7 +42,7 @@ public static class WaveTable
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy, GoldEnemy]),
             new([KickerEnemy, LaserEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy])),
-        new("Spore season", BossEnemy5, 0.0653f, 0.0754f,
+        new("Spore season", BossEnemy5, 2.6f, 1.8f,
             new([BasicEnemy, BasicEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, PoisonMushroomEnemy], Pace: 1.2f),
             new([FatEnemy, PoisonMushroomEnemy, BasicEnemy]),
@@ -50,7 +50,7 @@ public static class WaveTable
             new([PoisonMushroomEnemy, ExplosiveEnemy, ExplosiveEnemy]),
             new([LaserEnemy, FatEnemy, BasicEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy])),
-        new("War drums", BossEnemy1, 0.0438f, 0.0396f,
+        new("War drums", BossEnemy1, 2.9f, 1.95f,
             new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy], Difficulty: 0),
             new([FastEnemy, FastEnemy, FastEnemy, DamageBufferEnemy], Pace: 1.15f),
             new([KickerEnemy, BasicEnemy, DamageBufferEnemy]),
@@ -58,7 +58,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, RangedHeadbuttEnemy, DamageBufferEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
             new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("The stampede", BossEnemy2, 0.0149f, 0.0228f,
+        new("The stampede", BossEnemy2, 3.15f, 2.05f,
             new([FastEnemy], Pace: 1.4f, Difficulty: 0),
             new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.4f),
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.3f),
@@ -67,7 +67,7 @@ public static class WaveTable
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
             new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.4f)),
-        new("Heavy traffic", BossEnemy3, 0.00813f, 0.0106f,
+        new("Heavy traffic", BossEnemy3, 3.4f, 2.15f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
             new([FatEnemy, PoisonMushroomEnemy], Pace: 0.85f),
@@ -76,7 +76,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("Crossfire", BossEnemy4, 0.00554f, 0.00636f,
+        new("Crossfire", BossEnemy4, 3.65f, 2.35f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
@@ -85,7 +85,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
             new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy])),
-        new("Title night", BossEnemy5, 0.00411f, 0.0037f,
+        new("Title night", BossEnemy5, 3.9f, 2.5f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Pace: 1.2f, Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
             new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy]),
@@ -100,6 +100,12 @@ public static class WaveTable
     private const int FirstRepeated = 5;
     private const int TourLength = 100;
 
+    /// <summary>Of each repeated chapter against the one before it.</summary>
+    private const float LaterHpGrowth = 1.12f, LaterDamageGrowth = 1.08f;
+
+    /// <summary>What each stage adds to the hit points of a chapter.</summary>
+    private const float StageHpGrowth = 1.05f;
+
     /// <summary>The remote delays leave the first stages empty; with these a stage starts nearly as crowded as the last one ended.</summary>
     private static readonly float[] Hurry = [0.22f, 0.3f, 0.34f, 0.46f];
 
@@ -112,11 +118,24 @@ public static class WaveTable
                 baseHP = 18f, baseDamage = 1.35f,
                 baseEnemyCount = 64, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 100,
             },
-            allDifficultySettings = [Difficulty("Gentle", 0.7f, 0.8f), Difficulty("Even", 1f, 1f), Difficulty("Hard", 1.25f, 1.2f)],
         };
         for (var stage = 0; stage < Chapters.Max(c => c.Stages.Length); stage++)
             waves.generatedStageTemplates.Add(new WaveDB.StageTemplate { id = $"Stage {stage + 1}" });
-        for (var number = 0; number < TourLength; number++) Add(waves, number, ChapterAt(number));
+        // The built-in growth is far steeper than any fighter's, so each chapter brings difficulties of its own against it.
+        var builtInDamage = 1f;
+        for (var number = 0; number < TourLength; number++)
+        {
+            var chapter = ChapterAt(number);
+            builtInDamage *= RemoteHelper.GetBuiltInEnemyScaling(number, "dmgChapter");
+            var later = Math.Max(0, number - Chapters.Length + 1);
+            var strongest = later > 0 ? Chapters[^1] : chapter;
+            var hp = strongest.Hp * MathF.Pow(LaterHpGrowth, later) / RemoteHelper.GetBuiltInEnemyScaling(number, "hpChapter");
+            var damage = strongest.Damage * MathF.Pow(LaterDamageGrowth, later) / builtInDamage;
+            waves.allDifficultySettings.AddRange([Difficulty("Gentle", 0.7f * hp, 0.8f * damage), Difficulty("Even", hp, damage), Difficulty("Hard", 1.25f * hp, 1.2f * damage)]);
+            Add(waves, number, chapter);
+        }
+        waves.allDifficultySettings.Add(Difficulty("Boss", 1f, 1f));
+        foreach (var boss in waves.generatedBossTemplates) boss.difficulty = waves.allDifficultySettings.Count - 1;
         return waves;
     }
 
@@ -127,15 +146,15 @@ public static class WaveTable
     private static void Add(WaveDB waves, int number, Chapter chapter)
     {
         waves.stageCountRules.Add(new WaveDB.StageCountRule { minChapter = number, stageCount = chapter.Stages.Length });
-        waves.generatedBossTemplates.Add(new WaveDB.BossTemplate { minChapter = number, bossType = chapter.Boss, difficulty = 1 });
+        waves.generatedBossTemplates.Add(new WaveDB.BossTemplate { minChapter = number, bossType = chapter.Boss });
         for (var i = 0; i < chapter.Stages.Length; i++)
         {
             var stage = chapter.Stages[i];
             var delay = Hurry[Math.Min(i, Hurry.Length - 1)] / stage.Pace;
             waves.generatedStageTemplates[i].chapterVariants.Add(new WaveDB.StageVariant
             {
-                minChapter = number, enemyPool = stage.Pool, difficultyOverride = stage.Difficulty,
-                hpMultiplier = chapter.Hp, damageMultiplier = chapter.Damage,
+                minChapter = number, enemyPool = stage.Pool, difficultyOverride = number * 3 + stage.Difficulty,
+                hpMultiplier = MathF.Pow(StageHpGrowth / RemoteHelper.GetBuiltInEnemyScaling(number, "hpStage"), i),
                 overrideSpawnTuning = true,
                 spawnTuning = new WaveDB.SpawnTuning { startDelayMultiplier = delay, minDelayMultiplier = delay },
             });

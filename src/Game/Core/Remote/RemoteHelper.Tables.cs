@@ -57,6 +57,11 @@ public sealed partial class RemoteHelper
     public float GetEnemyHPMultiplier(string chapterStageWaveID, string multiplierKey) =>
         _enemyScaling.Entry(chapterStageWaveID).GetValueOrDefault(multiplierKey, 1f);
 
+    /// <summary>The same without what is set remotely, for tables that are authored against it.</summary>
+    public static float GetBuiltInEnemyScaling(int chapter, string multiplierKey) => BuiltInScaling.Entry(Key(chapter)).GetValueOrDefault(multiplierKey, 1f);
+
+    private static readonly NumberTable BuiltInScaling = new("", DefaultEnemyScalingJson);
+
     /// <summary>Of a stage: the first delay (0), its decrease for each enemy (1), and the shortest delay (2), in seconds.</summary>
     public float GetEnemySpawnWaveIndexandSpawnOrder(string waveIndex, int spawnOrder) => ByOrder(_enemySpawnPerWave.Entry(waveIndex), spawnOrder);
 
