@@ -37,6 +37,7 @@ public static class MeshLibrary
         (WornMeshNames.OwnShorts, () => Detailed(ItemMeshes.OwnShorts())),
         (WornMeshNames.OwnShoes, () => Detailed(ItemMeshes.OwnShoes())),
         .. RingMeshes.All(),
+        .. RoomMeshes.All(),
         .. Chests.All,
         .. TalentMeshes.All,
         (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), kind: MeshKind.Ground) { Painting = Paintings.Canvas() }),

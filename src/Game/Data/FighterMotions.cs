@@ -4,15 +4,16 @@ namespace Korvane.Game.Data;
 public static class FighterMotions
 {
     /// <summary>Flags that choose what a figure in the menu does.</summary>
-    public const string Bored = "bored", PushUp = "pushUp", WarmUp = "warmUp";
+    public const string Bored = "bored", PushUp = "pushUp", WarmUp = "warmUp", Running = "isRunning";
 
     private static readonly Clip Standing = Loop("idle", MathF.Tau / 1.5f, Stand);
     private static readonly Clip StandingBored = Loop(Bored, 6f, LookAround);
     private static readonly Clip PushingUp = Loop(PushUp, 1.6f, PushUps);
+    private static readonly Clip RunningOn = Loop(Running, 0.5f, Run);
     private static readonly Clip WarmingUp = Loop(WarmUp, 1.4f, HopAround);
 
     public static Motions All { get; } = new(
-        static animator => animator.GetBool(Bored) ? StandingBored : animator.GetBool(PushUp) ? PushingUp : animator.GetBool(WarmUp) ? WarmingUp : Standing,
+        static animator => animator.GetBool(Running) ? RunningOn : animator.GetBool(Bored) ? StandingBored : animator.GetBool(PushUp) ? PushingUp : animator.GetBool(WarmUp) ? WarmingUp : Standing,
         new PoseClip("taunt", 1.1f, Flex),
         new PoseClip("levelup", 0.9f, Jump),
         new PoseClip("roar", 1.5f, Roar),
@@ -70,6 +71,22 @@ public static class FighterMotions
         pose.Turn[Bone.Thigh(1)] = new Vector3(-0.30f, 0f, -0.20f);
         pose.Turn[Bone.Shin(1)] = new Vector3(0.26f, 0f, 0.12f);
         Guard(pose, 0.05f * breath);
+    }
+
+    private static void Run(Pose pose, float t)
+    {
+        var stride = MathF.Sin(t * MathF.Tau / 0.5f);
+        pose.Lift = new Vector3(0f, 0.1f * MathF.Abs(stride) - 0.04f, 0f);
+        pose.Turn[Bone.Chest] = new Vector3(0.3f, 0.25f * stride, 0f);
+        pose.Turn[Bone.Head] = new Vector3(-0.2f, -0.25f * stride, 0f);
+        for (var side = 0; side < 2; side++)
+        {
+            var swing = side == 0 ? stride : -stride;
+            pose.Turn[Bone.Thigh(side)] = new Vector3(-1.1f * swing - 0.2f, 0f, 0f);
+            pose.Turn[Bone.Shin(side)] = new Vector3(0.5f + 0.7f * MathF.Max(0f, -swing), 0f, 0f);
+            pose.Turn[Bone.UpperArm(side)] = new Vector3(0.9f * swing, 0f, 0f);
+            pose.Turn[Bone.LowerArm(side)] = new Vector3(-1.3f, 0f, 0f);
+        }
     }
 
     /// <summary>Gathers himself, then shows his arms.</summary>

@@ -39,6 +39,9 @@ public static class FighterTemplate
         return player;
     });
 
+    /// <summary>The fighter as a figure that is only looked at.</summary>
+    public static FighterRig BuildDisplay(Transform parent) => Scene.Build(() => AddFigure(new SceneObject("Fighter", parent)));
+
     /// <summary>Stands in the ring while the menu is open.</summary>
     private static TrainingBag AddBag()
     {

@@ -113,6 +113,7 @@ public class TalentUiPreviewPoint : Component
             TalentUpgradeInGame.Instance?.UpdateTalents(); // the next fight is in the same scene
             TalentEarnedPanelHandler.GetInstanceForPrize(prize.type)?.LoadOtherPrize(talent, prize);
         }
+        RoomPanelControl.Instance?.PurchaseCompleted();
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.buildPiecesHouse, 1f, isAdding: true);
     }
 

@@ -1,0 +1,97 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The page of the fighter's rooms: what the next thing costs, and the prizes on the way to the last.</summary>
+public static class RoomScreen
+{
+    private const float TabBar = 285f, SheetHeight = 640f;
+    private const int Prizes = 3, EarnedOrder = 28;
+
+    /// <summary>Gives what opens it.</summary>
+    public static Action Build(UiNode pages)
+    {
+        var (rooms, place, camera) = RoomSet.Build();
+        var page = pages.Group("ROOMS").Filling();
+        page.Visible = false;
+        var sheet = page.Block("panel", 1380f, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f);
+        sheet.BlocksPointer = true;
+        var name = page.Ribbon("", 900f).At(Dock.Top, 0f, -316f).Object.GetInChildren<Label>(includeInactive: true)!;
+        var about = sheet.Text("", TextSize.Body, Kit.Soft, most: 1240f, name: "About").At(Dock.Top, 0f, -74f);
+        var bar = sheet.Bar("Furnished", "gold", 1060f, 84f).At(Dock.Top, -20f, -212f);
+        bar.Node.Icon("room", 130f, "Room").At(Dock.Left, -20f, 4f);
+        RoomPanelControl control = null!; // the taps below come later
+        var prize = sheet.Group("NextPrize", 0f, 110f).At(Dock.Bottom, -330f, 142f).Row(14f, fits: true);
+        prize.Text("NEXT", TextSize.Small, Kit.Soft).FitsNode = true;
+        var icon = prize.Icon("", 104f);
+        var worth = prize.Text("", TextSize.Heading, Kit.Green, name: "Worth");
+        worth.FitsNode = true;
+        var buy = sheet.MainButton("BuyThing", "FURNISH", Look.Go, width: 640f, height: 200f).At(Dock.Bottom, 330f, 142f);
+        page.IconButton("LeaveRooms", "back", look: Look.Quiet, tap: Close, size: 140f).At(Dock.TopLeft, 130f, -316f);
+
+        // Beside the page: the league furnishes too.
+        control = new SceneObject("RoomPanel").Add(new RoomPanelControl
+        {
+            allMileStonePrizes = [.. Enumerable.Range(0, Prizes).Select(_ => Marker(bar.Node))], btnPurchase = buy, slider = bar, sliderText = bar.Label, nameText = name, descriptionText = about,
+            prizeText = worth, icon = icon, animPanel = sheet.Animated(), roomBehaviour = rooms, earnedUIPanel = Earned(),
+        });
+        page.Object.Add(new RoomView { place = place, camera = camera });
+        place.SetActive(false);
+        return Open;
+
+        void Open() => Behind(() =>
+        {
+            BottomMenu.Instance?.ClearSelection(notify: true);
+            page.Visible = true;
+            control.animPanel.SetTrigger(AnimatorHashHolder.ComeHash);
+        });
+
+        static void Close() => Behind(static () => InGameUIMenuController.instance?.SelectMenu(InGameUIMenuController.TalentMenuIndex));
+    }
+
+    /// <summary>Changes the scene while the picture is dark.</summary>
+    private static void Behind(Action change)
+    {
+        if (Transition.Instance is not { } transition)
+        {
+            change();
+            return;
+        }
+        transition.PlayOn(() =>
+        {
+            change();
+            transition.PlayOff();
+        });
+    }
+
+    private static RoomPanelControl.MileStonePrize Marker(UiNode bar)
+    {
+        var marker = bar.Icon("marker", 124f, "Prize");
+        var check = marker.Icon("check", 76f, "Got").At(Dock.BottomRight, -14f, 14f);
+        var icon = marker.Icon("", 74f).At(Dock.Center, 0f, 4f);
+        check.Transform.SetAsLastSibling();
+        return new() { marker = marker, icon = icon, check = check, animPrize = marker.Animated(), particleSpark = marker.Group("Spark", 10f, 10f).Object.Add(new UiBurst { count = 12, size = 50f }) };
+    }
+
+    private static RoomEarnedUIPanel Earned()
+    {
+        var panel = Kit.Canvas("RoomPrize", EarnedOrder).Group("Earned").Filling();
+        panel.Dim(0.78f);
+        panel.Rays(2600f).At(Dock.Center, 0f, 200f);
+        var icon = panel.Medal("", 520f).At(Dock.Center, 0f, 300f);
+        var name = panel.Text("", TextSize.Title, Kit.Gold, most: 1300f, name: "Stat").At(Dock.Center, 0f, -70f);
+        var text = panel.Text("", TextSize.Name, Kit.Soft, most: 1200f, name: "About").At(Dock.Center, 0f, -190f);
+        var complete = panel.Ribbon("ROOM COMPLETE!", 1160f).At(Dock.Center, 0f, 760f);
+        var values = panel.Block("panel", 900f, 190f, "Values").At(Dock.Center, 0f, -370f);
+        PlayerStatType[] stats = [PlayerStatType.damage, PlayerStatType.range, PlayerStatType.rate, PlayerStatType.maxhp, PlayerStatType.lifesteal, PlayerStatType.shield];
+        var earned = panel.Object.Add(new RoomEarnedUIPanel
+        {
+            anim = panel.Animated(startsHidden: true), icon = icon.Object.Transform.Child(0).Object.Get<Picture>()!, textName = name, textDescript = text, statSloteEarned = complete,
+            allStats = [.. stats.Select(stat =>
+            {
+                var row = values.Group(stat.ToString(), 860f, 150f);
+                return new RoomEarnedUIPanel.StatTypeandValues(row, stat, row.Text("", 100f, most: 820f));
+            })],
+        });
+        panel.MainButton("TakeRoomPrize", "GREAT!", Look.Go, earned.Complete, width: 640f).At(Dock.Bottom, 0f, 520f);
+        return earned;
+    }
+}
