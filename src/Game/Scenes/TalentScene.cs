@@ -93,7 +93,7 @@ internal sealed class TalentView : Component
             if (slot.Object.ActiveInHierarchy) slot.RefreshSavedPresentationImmediately();
         if (Scene.Cached(ref _lighting) is not { } lighting) return;
         lighting.Spread = 2.4f;
-        lighting.FadeTo(Moods.Chapter(SaveLoadManager.GetChapter()) with { FogStart = 52f, FogEnd = 92f }, 0f);
+        lighting.FadeTo(Moods.Chapter(0) with { FogStart = 52f, FogEnd = 92f }, 0f);
     }
 
     protected override void LateUpdate()

@@ -71,6 +71,7 @@ public static class TalentSlotLooks
         slot.curvePopScale = Lift;
         slot.availableFogSettings = new(3f, 3.6f);
         slot.purchasedFogSettings = new(5f, 5f);
+        slot.fogTransitionSpeed = 1.6f; // slow enough to be watched
         slot.shapeTemplate = Shape;
         slot.roadTemplate = Road;
         slot.buildLook = s => Build(s, signs);
@@ -98,7 +99,7 @@ public static class TalentSlotLooks
         };
         slot.anim = body.Object.Add(new Animator { Motions = Motions(body, toy, Rand.Range(0f, 6f)) });
 
-        new SceneObject("Touch", slot.Transform) { Layer = Layers.Talent }.Add(new SphereCollider { Center = Vector3.UnitY, Radius = 2.3f });
+        new SceneObject("Touch", slot.Transform) { Layer = Layers.Talent }.Add(new SphereCollider { Center = new Vector3(0f, 0.8f, -0.4f), Radius = 2.9f });
         slot.fogOfWarRevealer = new SceneObject("Clearing", slot.Transform).Add<FogRevealer>();
         var shine = new SceneObject("Shine", slot.talentHolder);
         shine.Transform.LocalPosition = Vector3.UnitY * 0.4f;
@@ -149,11 +150,11 @@ public static class TalentSlotLooks
         var o = new SceneObject(plain, slot.talentHolder);
         return new TalentSlot.SloteShapeType
         {
-            id = look, sloteObje = o, sloteScale = o.Transform, selectableColor = Affordable, selected = Bought, selectable = Affordable, notSelectable = Locked,
-            sloteRender = Render("Plinth", plain, Locked), sloteRenderPurchasable = Render("Waiting", plain, Waiting), sloteRenderClone = Render("Bought", golden, Bought),
+            id = look, sloteObje = o, sloteScale = o.Transform, selectableColor = Affordable, selected = Bought, selectable = Waiting, notSelectable = Locked,
+            sloteRender = Render("Plinth", plain), sloteRenderPurchasable = Render("Waiting", plain), sloteRenderClone = Render("Bought", golden),
         };
 
-        Model Render(string name, string mesh, uint tint) => new SceneObject(name, o.Transform).Add(new Model { Mesh = mesh, Tint = tint });
+        Model Render(string name, string mesh) => new SceneObject(name, o.Transform).Add(new Model { Mesh = mesh });
     }
 
     /// <summary>From foot to foot; the plinths cover its ends.</summary>

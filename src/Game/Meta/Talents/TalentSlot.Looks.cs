@@ -17,8 +17,9 @@ public partial class TalentSlot
 
         /// <summary>Pops at a purchase.</summary>
         public Transform? sloteScale;
-        public Colour selectableColor;
-        public Colour selected, selectable, notSelectable;
+
+        /// <summary>Of a node that breathes; then of one that is bought, ready or locked.</summary>
+        public Colour selectableColor, selected, selectable, notSelectable;
 
         public void CheckMaterials(bool purchased, bool ready, bool breathing)
         {
@@ -26,7 +27,8 @@ public partial class TalentSlot
             sloteRender.Enabled = isWaiting ? breathing : !purchased;
             sloteRenderClone.Enabled = purchased;
             sloteRenderPurchasable.Enabled = isWaiting && !breathing;
-            sloteRender.Tint = purchased ? selected : ready ? selectableColor : notSelectable;
+            sloteRender.Tint = ready ? selectableColor : notSelectable;
+            (sloteRenderClone.Tint, sloteRenderPurchasable.Tint) = (selected, selectable);
         }
     }
 
