@@ -3,7 +3,8 @@ namespace Korvane.Game.Scenes;
 /// <summary>Pause and settings.</summary>
 public static class PausePanel
 {
-    private const int Order = 100;
+    /// <summary>In front of rewards in flight.</summary>
+    private const int Order = 600;
 
     public static void Build(InGameUI screen)
     {

@@ -117,13 +117,15 @@ public partial class EnemyBehaviour
         PayDeathRewards();
 
         yield return Wait.Seconds(1.45f);
-        var lying = Transform.Position;
+        var (lying, size) = (Transform.Position, Transform.LocalScale);
         for (var t = 0f; t < 1f;)
         {
             t += Time.Delta * 0.75f;
             Transform.Position = lying - Vector3.UnitY * (3.5f * Math.Min(1f, t));
+            Transform.LocalScale = size * Math.Max(0.1f, 1f - 1.6f * t); // else hands and feet would stick out of the floor
             yield return Wait.NextFrame;
         }
+        Transform.LocalScale = size;
         if (enemyPool is not null) enemyPool.Die();
         else Object.Destroy();
         Count(QuestType.defeatEnemies, 1f);
