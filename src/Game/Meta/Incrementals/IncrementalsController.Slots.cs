@@ -11,7 +11,10 @@ public partial class IncrementalsController
     public string extraArmMergeIcon = "mergeArms";
     public Colour extraArmMergeStatTextColor = new(0.962f, 0.720f, 0.077f);
 
-    private (Colour Price, Colour Button, Colour Value, Colour Title, string Icon)[] _looks = [];
+    /// <summary>What the scene gave each slot, to return to.</summary>
+    private SlotLook[] _looks = [];
+
+    private readonly record struct SlotLook(Colour Price, Colour Button, Colour Value, Colour Title, string Icon);
 
     public IncrementalSlotUI? GetSlot(int id) => Array.Find(slots, s => s.id == id);
     public IncrementalSlotUI? GetExtraArmSlot() => GetSlot(ExtraArm?.id ?? 0);
@@ -20,14 +23,17 @@ public partial class IncrementalsController
         type == IncrementalType.ExtraArm ? GetExtraArmPurchaseButtonTransform() : GetPurchaseButtonTransform(GetIncrementalId(type));
     public Transform? GetExtraArmPurchaseButtonTransform() => GetExtraArmSlot()?.button.Transform;
 
-    private void CacheLook()
+    private void BindSlots()
     {
-        _looks = [.. slots.Select(s => (s.priceText?.Colour ?? Colour.White, s.button.Face.Colour, s.valueText?.Colour ?? Colour.White, s.titleText?.Colour ?? Colour.White, s.icon?.Sprite ?? ""))];
+        _looks = [.. slots.Select(LookOf)];
         for (var i = 0; i < slots.Length; i++)
         {
             var index = i;
             slots[i].button.Clicked += () => UpgradeIncrementalBySlotIndex(index);
         }
+
+        static SlotLook LookOf(IncrementalSlotUI s) => new(ColourOf(s.priceText), s.button.Face.Colour, ColourOf(s.valueText), ColourOf(s.titleText), s.icon?.Sprite ?? "");
+        static Colour ColourOf(Label? label) => label?.Colour ?? Colour.White;
     }
 
     /// <summary>Draws every upgrade anew.</summary>

@@ -27,7 +27,7 @@ public partial class IncrementalsController : Component
     protected override void OnCreate()
     {
         _instance = this;
-        CacheLook();
+        BindSlots();
         incrementalSettings = SaveManager.Instance?.Data.incrementalSettings is { hasValue: true } saved ? saved.Copy() : SettingsOfDatabase();
     }
 
