@@ -22,13 +22,12 @@ public static class TalentScreen
         var league = LeagueScreen.Build();
         LeaguePanels.Build();
         var purchase = TalentPurchaseWindow.Build(page);
-        purchase.frame!.At(Dock.Bottom, 0f, 690f);
 
         var tree = TalentScene.Build(page, signs);
-        tree.returnToLastPurchasedButton = page.IconButton("BackToTalent", "map", "Back", Look.Neutral, size: 160f).At(Dock.BottomLeft, 126f, 430f);
+        tree.returnToLastPurchasedButton = page.IconButton("BackToTalent", "map", "Back", Look.Neutral, size: 160f).At(Dock.BottomLeft, 130f, 470f);
         page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.TopRight, -130f, -StatsTop - 330f).Alert(AllertController.typeDot.building);
         page.IconButton("Rooms", "room", "Rooms", Look.Neutral, RoomScreen.Build(pages), size: 172f).At(Dock.TopRight, -130f, -StatsTop - 584f);
-        page.Transform.Child(0).SetAsLastSibling(); // a bought talent's window lies over the buttons
+        purchase.frame!.Transform.SetAsLastSibling(); // over the buttons
         BuildStats(pages);
         Veil(page);
         return tree;
