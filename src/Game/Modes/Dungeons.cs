@@ -26,30 +26,3 @@ public class DungeonGameController : Component
 
     public bool HandleDungeonFail() => false;
 }
-
-public class DungeonHPController : Component
-{
-    private static DungeonHPController? _instance;
-
-    public static DungeonHPController? Instance => Scene.Cached(ref _instance);
-
-    public void SetPlayerHp(float hp, float maxHp) { }
-}
-
-public class DungeonZombieHPController : Component
-{
-    private static DungeonZombieHPController? _instance;
-
-    public static DungeonZombieHPController? Instance => Scene.Cached(ref _instance);
-
-    public void SetPlayerHp(float hp, float maxHp) { }
-}
-
-public class DungeonEnemyPetHPController : Component
-{
-    private static DungeonEnemyPetHPController? _instance;
-
-    public static DungeonEnemyPetHPController? Instance => Scene.Cached(ref _instance);
-
-    public void SetPlayerHp(float hp, float maxHp) { }
-}
