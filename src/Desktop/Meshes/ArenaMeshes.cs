@@ -2,75 +2,11 @@ using Korvane.Game.Combat;
 
 namespace Korvane.Desktop.Meshes;
 
-/// <summary>The ring, the stands and who sits in them. The side towards the camera (-z) has the steps and no seats.</summary>
+/// <summary>The hall: canvas, floor, the stands and who sits in them. The side towards the camera (-z) has the steps and no seats.</summary>
 public static class ArenaMeshes
 {
     private const float Half = ArenaPlan.RingHalf, Ground = ArenaPlan.GroundLevel;
     private const int Rows = 6;
-
-    public static MeshData Ring()
-    {
-        var m = new MeshData();
-        const float outer = Half + 0.55f;
-        m.Box(new(0f, -0.17f, 0f), new(outer, 0.17f, outer), 0.09f, Palette.Apron, 0.2f, tinted: true);
-        m.Box(new(0f, -0.80f, 0f), new(outer - 0.18f, 0.65f, outer - 0.18f), 0.05f, Palette.ApronDark, tinted: true);
-        m.Box(new(0f, Ground + 0.08f, 0f), new(outer + 0.05f, 0.1f, outer + 0.05f), 0.06f, Palette.Gold, 0.4f);
-        for (var side = 0; side < 4; side++)
-        {
-            var turn = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
-            var centre = Vector3.Transform(new(0f, -0.79f, -outer + 0.14f), turn);
-            var along = Vector3.Abs(Vector3.Transform(Vector3.UnitX, turn));
-            for (var i = -3; i <= 3; i++)                                                        // skirt panels
-                m.Box(centre + along * i * 1.27f, along * 0.5f + new Vector3(0.05f, 0.40f, 0.05f), 0.05f, i % 2 == 0 ? 0x3C78FFu : 0xF4F7FF, 0.1f, tinted: i % 2 == 0);
-
-            var corner = Vector3.Transform(new(Half + 0.12f, 0f, -Half - 0.12f), turn);
-            m.Box(corner + new Vector3(0f, 0.95f, 0f), new(0.17f, 0.95f, 0.17f), 0.16f, Palette.Steel, 0.8f, steps: 2);
-            m.Box(corner + new Vector3(0f, 1.98f, 0f), new(0.24f, 0.13f, 0.24f), 0.12f, Palette.Gold, 0.8f, steps: 2);
-            var inwards = -Vector3.Normalize(corner with { Y = 0f });
-            m.Box(corner + inwards * 0.14f + new Vector3(0f, 1.02f, 0f), new(0.27f, 0.72f, 0.27f), 0.15f, side % 2 == 0 ? Palette.RopeRed : Palette.RopeBlue, 0.45f, steps: 2);
-
-            Ropes(m, turn, 13, 8);
-        }
-        for (var i = 0; i < 3; i++)                                                              // steps at the near side
-        {
-            float y = Ground + 0.34f + i * 0.35f, z = -outer - 0.95f + i * 0.36f;
-            m.Box(new(0f, y - 0.2f, z), new(1.0f, 0.2f, 0.2f), 0.04f, Palette.ApronDark, 0.2f, tinted: true);
-            m.Box(new(0f, y, z), new(1.08f, 0.05f, 0.23f), 0.045f, 0x4C7DFF, 0.3f, tinted: true);
-            m.Box(new(0f, y, z - 0.2f), new(1.1f, 0.06f, 0.05f), 0.045f, Palette.Gold, 0.5f);
-        }
-        m.Carpet(1.65f, Ground + 0.016f, -outer, -45f, Palette.Gold).Carpet(1.45f, Ground + 0.024f, -outer, -45f, Palette.Carpet);
-        return m;
-    }
-
-    private static void Ropes(MeshData m, in Matrix4x4 turn, int points, int sides)
-    {
-        ReadOnlySpan<uint> ropes = [Palette.RopeBlue, Palette.White, Palette.RopeRed];
-        Span<Vector3> path = stackalloc Vector3[points];
-        for (var level = 0; level < 3; level++)
-        {
-            for (var i = 0; i < points; i++)
-            {
-                var t = 2f * i / (points - 1) - 1f;
-                path[i] = Vector3.Transform(new(t * Half, 0.55f + level * 0.5f - 0.10f * (1f - t * t), -Half - 0.12f - 0.06f * (1f - t * t)), turn);
-            }
-            m.Tube(path, 0.062f, ropes[level], 0.5f, sides);
-        }
-    }
-
-    /// <summary>What of the ring throws a shadow that anyone can tell apart.</summary>
-    public static MeshData RingShadow()
-    {
-        var m = new MeshData();
-        m.Box(new(0f, -0.66f, 0f), new(Half + 0.5f, 0.64f, Half + 0.5f), 0f, Palette.White);
-        for (var side = 0; side < 4; side++)
-        {
-            var turn = Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
-            var corner = Vector3.Transform(new(Half + 0.08f, 1f, -Half - 0.08f), turn);
-            m.Box(corner, new(0.25f, 1.05f, 0.25f), 0.12f, Palette.White);
-            Ropes(m, turn, 5, 4);
-        }
-        return m;
-    }
 
     public static MeshData Canvas() => new MeshData().Ground(0.004f, Half, Palette.White, 0.05f);
 

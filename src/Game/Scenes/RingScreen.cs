@@ -5,7 +5,7 @@ namespace Korvane.Game.Scenes;
 /// <summary>The tab of the ring upgrades: the ring in the middle, its stars above it, and what they cost and bring below.</summary>
 public static class RingScreen
 {
-    private const float TabBar = 285f, Width = 1380f, SheetHeight = 1190f, StarPitch = 122f, SpecialHeight = 132f;
+    private const float Width = 1380f, StarPitch = 122f, SpecialHeight = 132f;
 
     public static ITabPanel Build(UiNode pages)
     {
@@ -22,7 +22,7 @@ public static class RingScreen
         var (stars, places) = Stars(page.Group("Stars", StarPitch * rules.starsPerSpecialLevel, 120f).At(Dock.Top, 0f, -550f), rules.starsPerSpecialLevel);
         var burst = page.Group("Burst", 10f, 10f);
 
-        var sheet = page.Block("panel", Width, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f);
+        var sheet = page.Block("panel", Width, 0f, "Sheet").At(Dock.Bottom);
         sheet.BlocksPointer = true;
         var now = StarName(sheet, -330f, Kit.Soft);
         sheet.Icon("right", 56f).At(Dock.Top, 0f, -64f);
@@ -31,7 +31,8 @@ public static class RingScreen
         bar.Node.Icon("star", 130f, "Goal").At(Dock.Right, 26f, 4f);
         RingStatUI[] stats = [.. rules.stats.Select((stat, i) => Stat(sheet, stat.typeStat, (i - 1) * 436f))];
 
-        var list = sheet.ScrollList("Specials", 1290f, 452f, spacing: 14f).At(Dock.Top, 0f, -660f);
+        var list = sheet.ScrollList("Specials", 1290f, 452f, spacing: 14f);
+        page.Object.Add(new RingSheet { sheet = sheet, list = list });
         List<RingSpecialUpgradeUI> specials = [.. rules.specialUpgrades.Select(_ => Special(list.Content))];
 
         var hold = sheet.HoldButton("BuyStep", "UPGRADE", Look.Go, width: 640f, height: 200f).At(Dock.Bottom, -335f, 152f);
@@ -115,5 +116,29 @@ public static class RingScreen
         cover.Icon("lock", 240f).At(Dock.Center, 0f, 120f);
         cover.Text(string.Create(CultureInfo.InvariantCulture, $"WIN STAGE {RingUpgradeController.UnlockStage - 1} TO OPEN THIS"), TextSize.Name, Kit.Soft).At(Dock.Center, 0f, -100f);
         return cover;
+    }
+}
+
+/// <summary>In a low window the sheet leaves the ring in sight and shows fewer rows.</summary>
+internal sealed class RingSheet : Component
+{
+    private const float Below = 311f, Above = 1580f, Lowest = 960f, Highest = 1190f;
+
+    // What the sheet holds above its list, and in all besides it
+    private const float Head = 434f, Rest = 738f;
+
+    public required UiNode sheet, list;
+
+    protected override void OnEnable() => Fit();
+    protected override void Update() => Fit();
+
+    private void Fit()
+    {
+        var height = Math.Clamp(UiSystem.CanvasSize.Y - Above, Lowest, Highest);
+        if (sheet.Size.Y == height) return;
+        sheet.Size = sheet.Size with { Y = height };
+        sheet.Position = new Vector2(0f, Below + height * 0.5f);
+        list.Size = list.Size with { Y = height - Rest };
+        list.At(Dock.Top, 0f, -Head - list.Size.Y * 0.5f);
     }
 }
