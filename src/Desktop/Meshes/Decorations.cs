@@ -9,8 +9,8 @@ public static class Decorations
 
     public static Sculpture Pennant() => new(
         Pole(Palette.Gold, 3f),
-        new Piece(Palette.Pink, Fine, 0.03f, [Slab(0, new(0.52f, 2.45f, 0f), new(0.46f, 0.34f, 0.02f), 0.05f)], 0.2f),
-        new Piece(Palette.White, Fine, 0.02f, [Ball(0, new(0.5f, 2.45f, 0f), new(0.19f, 0.19f, 0.09f))], 0.2f));
+        new Piece(0x17B7D9, Fine, 0.03f, [Slab(0, new(0.54f, 2.62f, 0f), new(0.48f, 0.18f, 0.02f), 0.05f)], 0.2f),
+        new Piece(Palette.Gold, Fine, 0.03f, [Slab(0, new(0.42f, 2.28f, 0f), new(0.36f, 0.16f, 0.02f), 0.05f)], 0.2f));
 
     public static Sculpture Buoy() => new(
         new Piece(Palette.Red, 0.07f, 0.08f, [Ball(0, new(0f, 0.45f, 0f), new(0.62f, 0.5f, 0.62f)), Limb(0, new(0f, 0.8f, 0f), new(0f, 1.5f, 0f), 0.34f, 0.22f)], 0.5f),
