@@ -74,7 +74,7 @@ public partial class InGameUI : Component
     {
         if (Outcome != RunOutcome.Open) return false;
         Outcome = outcome;
-        OweRunRewards();
+        if (!isSceneDungeon) OweRunRewards(); // a dungeon pays by its level
         return true;
     }
 

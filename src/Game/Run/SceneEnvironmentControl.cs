@@ -8,18 +8,23 @@ public class SceneEnvironmentControl : Component
     /// <summary>What stands in the hall; one of them in each chapter.</summary>
     public SceneObject[] environments = [];
 
+    /// <summary>The hall of a chapter, for scenes that always look the same; below 0 it is the present one.</summary>
+    public int hall = -1;
+
     private Lighting? _lighting;
     private bool _isRingMode;
+
+    private int Chapter => hall >= 0 ? hall : SaveLoadManager.GetChapter();
 
     protected override void Start() => SoftRestart();
 
     public void SoftRestart()
     {
         Dress(0f);
-        for (var i = 0; i < environments.Length; i++) environments[i].SetActive(i == SaveLoadManager.GetChapter() % environments.Length);
+        for (var i = 0; i < environments.Length; i++) environments[i].SetActive(i == Chapter % environments.Length);
         if (dustParticles is null) return;
         dustParticles.Stop(clear: true);
-        dustParticles.Tint = Moods.Chapter(SaveLoadManager.GetChapter()).BackBottom;
+        dustParticles.Tint = Moods.Chapter(Chapter).BackBottom;
         dustParticles.Play();
     }
 
@@ -34,7 +39,7 @@ public class SceneEnvironmentControl : Component
     /// <summary>The low cameras of the menu look through less air than the high one of the fight.</summary>
     public void Dress(float seconds)
     {
-        var hall = Moods.Chapter(SaveLoadManager.GetChapter());
+        var hall = Moods.Chapter(Chapter);
         var isFar = _isRingMode || Scene.Find<SceneLightController>() is { AreLightsOn: true };
         Scene.Cached(ref _lighting)?.FadeTo(isFar ? hall : Moods.Near(hall), seconds);
     }

@@ -26,7 +26,7 @@ public static class FighterBars
     }
 
     /// <summary>A second filling of the same bar, behind its own (0) or before it (2).</summary>
-    private static Slider Fill(KitBar bar, string sprite, string name, int order)
+    public static Slider Fill(KitBar bar, string sprite, string name, int order)
     {
         var fill = bar.Node.Block(sprite, 0f, 0f, name).Filling(Inset);
         fill.Transform.SiblingIndex = order;

@@ -101,7 +101,7 @@ public static class MenuScreen
     private static void BuildOverlays(UiNode pages, InGameUIMenuController menu)
     {
         ChestScreen.Build(pages, menu);
-        menu.dungeonPanel = ComingPage.Build(pages, "DUNGEONS", menu.CloseOverlay).Page;
+        DungeonScreen.Build(pages, menu);
         AlbumScreen.Build(pages, menu);
         var windows = Kit.Canvas("MenuWindows", 10);
         ShopPopups.Build(windows);

@@ -82,7 +82,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
         if (isCrit) QuestCounterInGame.Instance?.QuestUpdate(QuestType.dealCriticalDamage, 1f, true);
     }
 
-    public void TakeDamageFromEffect(float damage)
+    public virtual void TakeDamageFromEffect(float damage)
     {
         if (_isDead) return;
         ReduceHP(damage);
@@ -109,7 +109,8 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
         enemy?.Die();
     }
 
-    private bool IsKilledInstantly() =>
+    /// <summary>Some items let any blow fell an ordinary enemy.</summary>
+    protected virtual bool IsKilledInstantly() =>
         enemy is { } owner && !owner.IsElitEnemy() && owner is not EnemyBehaviour { IsBossEnemy: true }
         && ItemsBonusInGame.Instance is { } items && items.GetInstantKillNonElitEnemies(out var chance) && Rand.Value * 100f < chance;
 

@@ -1,0 +1,103 @@
+namespace Korvane.Game.Modes;
+
+// The dungeon that is being played. It works in the dungeon's scene, where wins go straight into the save.
+public partial class DungeonHandler
+{
+    public static bool HasActiveDungeon() => hasActiveDungeon;
+
+    /// <summary>What an encounter grows with; at least 1.</summary>
+    public static int GetActiveDungeonLevel() => Math.Max(activeDungeonLevel, 1);
+
+    public static DungeonInfo? ActiveDungeon => hasActiveDungeon ? FindInfo(activeDungeonName) : null;
+
+    private static DungeonInfo? FindInfo(string? name) => string.IsNullOrEmpty(name) ? null : registry.GetValueOrDefault(name);
+
+    /// <summary>In some dungeons only skills and pets fight.</summary>
+    public static bool IsActiveDungeonPlayerPunchDisabled() =>
+        hasActiveDungeon && (ActiveDungeon ?? instance?.CurrentDungeon?.dungeonInfo) is { disablePlayerPunches: true };
+
+    /// <summary>The active dungeon is won. It stays active until the menu has settled it.</summary>
+    public static DungeonInfo? NotifySuccess()
+    {
+        if (!hasActiveDungeon)
+        {
+            if (instance?.CurrentDungeon is not { } card) return null;
+            SaveActiveDungeon(card.dungeonInfo.dungeonName, card.Level);
+        }
+        if (FindInfo(activeDungeonName) is not { } info) return null;
+        var level = activeDungeonLevel;
+        ApplyDungeonProgression(info.dungeonName, ticketDelta: -1, levelDelta: 1);
+        GrantRewards(info, level);
+        OnDungeonSuccess?.Invoke(info, level);
+        instance?.RefreshDungeonCard(info);
+        return info;
+    }
+
+    public static void NotifyFail() => OnDungeonFail?.Invoke();
+
+    /// <summary>The player leaves through a result panel.</summary>
+    public static void NotifyExitDungeon()
+    {
+        isFinishedDungeon = true;
+        PersistActiveDungeonState();
+        SaveManager.Instance?.SaveGame();
+        OnDungeonExit?.Invoke();
+    }
+
+    public static void ApplyDungeonProgression(string name, int ticketDelta, int levelDelta)
+    {
+        if (instance?.Find(name) is { } card)
+        {
+            if (ticketDelta < 0) TrySpendTicket(card);
+            if (levelDelta > 0) card.IncreaseLevel();
+            return;
+        }
+        if (SaveManager.Instance is not { } saves) return;
+        saves.Data.dungeons ??= [];
+        if (saves.Data.dungeons.Find(saved => saved?.dungeonName == name) is { } entry)
+        {
+            entry.ticketCount = Math.Max(entry.ticketCount + ticketDelta, 0);
+            entry.dungeonLevel = Math.Max(entry.dungeonLevel + levelDelta, 1);
+        }
+        saves.SaveGame();
+    }
+
+    public static void GrantRewards(DungeonInfo info, int level)
+    {
+        info.uniqueReward.item?.Grant(ScaleAmount(info, info.uniqueReward.amount, level));
+        foreach (var reward in info.rewards) reward.item?.Grant(ScaleAmount(info, reward.amount, level));
+    }
+
+    public static int ScaleAmount(DungeonInfo? info, int baseAmount, int level) => info?.GetRewardAmount(baseAmount, level) ?? baseAmount;
+    public static int ScaleAmount(int baseAmount, int level, float multiplier) => DungeonInfo.Grow(baseAmount, level - 1, multiplier);
+
+    public static void SaveActiveDungeon(string name, int level)
+    {
+        (hasActiveDungeon, activeDungeonName, activeDungeonLevel) = (true, name, level);
+        Save();
+    }
+
+    public static void ClearActiveDungeon()
+    {
+        (hasActiveDungeon, isFinishedDungeon, activeDungeonName, activeDungeonLevel) = (false, false, null, 1);
+        Save();
+    }
+
+    private static void Save()
+    {
+        PersistActiveDungeonState(); // also without a handler that is asked for its section
+        SaveManager.Instance?.SaveGame();
+    }
+
+    /// <summary>Into the record, not yet into the file.</summary>
+    public static void PersistActiveDungeonState()
+    {
+        if (SaveManager.Instance is { } saves) WriteActiveDungeon(saves.Data);
+    }
+
+    private static void WriteActiveDungeon(SaveData data)
+    {
+        (data.hasActiveDungeon, data.isFinishedDungeon) = (hasActiveDungeon, isFinishedDungeon);
+        (data.activeDungeonName, data.activeDungeonLevel, data.lastTicketResetDate) = (activeDungeonName ?? "", activeDungeonLevel, lastTicketResetDate ?? "");
+    }
+}

@@ -1,0 +1,111 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>
+/// The scene that all dungeons share: the hall, the fighter with everything he owns, the way in and the results. An encounter adds
+/// what is fought, and reports its end to <see cref="Run"/>.
+/// <code>
+/// public static void Build(DungeonArena arena)
+/// {
+///     arena.OffersUpgrades(3);
+///     arena.FilmEnemy(from: new(3f, 4f, -6f), to: new(0f, 1.2f, 2f));
+///     arena.Hud.Bar("Enemy", "red").At(Dock.Top, 0f, -330f);
+/// }
+/// </code>
+/// </summary>
+public sealed class DungeonArena
+{
+    private const int HudOrder = -150, ResultOrder = -30;
+
+    private readonly SceneObject _cameras = new("Dungeon cameras");
+
+    public required PlayerBehaviour Player { get; init; }
+    public required DungeonGameController Run { get; init; }
+    public required InGameUI Screen { get; init; }
+
+    /// <summary>Over the fight. The name and the level take the upper 270 units of its middle.</summary>
+    public required UiNode Hud { get; init; }
+
+    public static void Build(Action<DungeonArena> encounter)
+    {
+        var game = new SceneObject("Game");
+        game.Add(new GameManager { isDungeonScene = true });
+        game.Add<GameSpeedController>();
+        game.Add<FxManager>();
+        game.Add<QuestCounterInGame>();
+        game.Add<ActiveSkillUpgradeSystem>();
+        game.Add<PlayerActiveUpgradeVisualizer>();
+        game.Add<DungeonDemo>();
+        ArenaSet.Build();
+
+        var player = FighterTemplate.Build();
+        player.Transform.Rotation = Geometry.Yaw(180f); // towards the cameras
+        player.freezeShard = EnemyTemplates.FreezeShard;
+        SkillSet.Build(player);
+        OwnedSet.Build();
+
+        Kit.Canvas("Status icons", -210).Object.Add<StatusIcons>();
+        ToastCanvas.Build();
+        var screen = new InGameUI { isSceneDungeon = true };
+        var arena = new DungeonArena
+        {
+            Player = player, Run = game.Add(new DungeonGameController { startBackCounter = true }), Screen = screen, Hud = Kit.Canvas("Dungeon", HudOrder).Group("Hud").Filling(),
+        };
+        arena.Run.playerCam = arena.Film("PlayerCam", new Vector3(2.2f, 5.2f, -9.5f), new Vector3(0f, 1.7f, 0f));
+        arena.FilmEnemy(new Vector3(-2.2f, 6.4f, -10.5f), new Vector3(0f, 1.2f, 0f));
+        arena.BuildHud();
+        BuildPause(screen);
+        DungeonResults.Build(Kit.Canvas("Dungeon results", ResultOrder));
+        encounter(arena);
+        game.Add(screen);
+        game.Add(new DungeonOpening { seconds = 1.2f });
+    }
+
+    /// <summary>Gives the hall the colours of a chapter, counted from 0.</summary>
+    public void Dress(int hall) => Scene.Find<SceneEnvironmentControl>(includeInactive: true)!.hall = hall;
+
+    /// <summary>What a loss looks at.</summary>
+    public void FilmEnemy(Vector3 from, Vector3 to) => Run.enemyCam = Film("EnemyCam", from, to);
+
+    /// <summary>Lets the player choose so many upgrades before the fight, and shows his skills in it.</summary>
+    public void OffersUpgrades(int count)
+    {
+        (Run.select5SkillStat, Run.preDungeonSelectionCount, Run.startBackCounter) = (true, count, false);
+        OfferPanel.Build();
+        SkillHud.Build(Hud);
+        // Over the cards
+        Run.preDungeonSelectionText = Kit.Canvas("Offer count", -19).Text("", TextSize.Heading, Kit.Gold, name: "OfferCount").At(Dock.Center, 0f, 960f);
+    }
+
+    private VirtualCamera Film(string name, Vector3 from, Vector3 to)
+    {
+        var o = new SceneObject(name, _cameras.Transform);
+        o.Transform.Position = from;
+        o.Transform.LookAt(to);
+        return o.Add(new VirtualCamera { FieldOfView = 34f });
+    }
+
+    private void BuildHud()
+    {
+        Screen.pauseButton = Hud.IconButton("Pause", "pause", tap: Screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
+        var info = DungeonHandler.ActiveDungeon;
+        Hud.Ribbon((info?.dungeonName ?? Scene.Name).ToUpperInvariant(), 800f).At(Dock.Top, 0f, -130f);
+        Hud.Block("pill", 260f, 78f, "Level").At(Dock.Top, 0f, -232f).Text($"LEVEL {DungeonHandler.GetActiveDungeonLevel()}", TextSize.Body, Kit.Gold, most: 230f);
+        Screen.animBackCounter = DungeonCountdown.Build(Hud);
+    }
+
+    /// <summary>A dungeon is left, not restarted; that costs nothing.</summary>
+    private static void BuildPause(InGameUI screen)
+    {
+        PausePanel.Build(screen);
+        screen.pauseTitle!.Text = "PAUSE";
+        var leave = screen.restartButton!;
+        leave.RemoveAllHandlers();
+        leave.Text = "LEAVE";
+        leave.Clicked += DungeonHandler.NotifyExitDungeon;
+        screen.menuSettings!.Visible = false;
+        // From here on the panel looks the same, whether the fight has begun or not.
+        (screen.pauseTitle, screen.restartButton, screen.menuSettings) = (null, null, null);
+        screen.resumeButton!.Text = "RESUME";
+        screen.resumeButton = null;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>Ten seconds to wreck a car.</summary>
+public static class DungeonCarSet
+{
+    private static readonly uint[] Paints = [0xFF5A3C, 0x2FB8FF, 0xFFC21E, 0x9B4DFF, 0x2FCB6B];
+
+    private static readonly Vector3 Place = new(0f, 0f, -2.35f);
+
+    public static void Build(DungeonArena arena)
+    {
+        arena.Dress(hall: 4);
+        arena.FilmEnemy(new Vector3(4.5f, 3.6f, -10.5f), new Vector3(0f, 0.9f, -1.6f));
+        var garage = new SceneObject("Garage");
+        garage.Transform.Position = Place;
+        garage.Transform.Rotation = Geometry.Yaw(-62f);
+        garage.Add(new DungeonCarCreator { dungeonCardDb = Cars() });
+
+        var panel = arena.Hud.Group("CarPanel", 1100f, 260f).At(Dock.Top, 0f, -400f);
+        var bar = panel.Bar("CarHealth", "red", 1000f, 92f).At(Dock.Center, 40f, 50f);
+        panel.Medal("car", 170f).At(Dock.Center, -480f, 50f);
+        var timer = panel.Bar("TimeLeft", "blue", 760f, 66f).At(Dock.Center, 40f, -62f);
+        timer.Node.Icon("timer", 96f).At(Dock.Left, 0f);
+        garage.Add(new DungeonCarTimer { panelObje = panel, carHPSlider = bar, carHPSliderLate = FighterBars.Fill(bar, "fill-gold", "Late", order: 0), carHPText = bar.Label, timerSlider = timer, timerText = timer.Label });
+    }
+
+    private static DungeonCardDB Cars() => new()
+    {
+        baseHp = 350f, hpIncreasePerStep = 60f,
+        carSequence = [.. Paints.Select(paint => new DungeonCardDB.DungeonCarEntry { carTemplate = () => Car(paint) })],
+    };
+
+    /// <summary>Fists aim at its middle, half a unit above the bonnet.</summary>
+    private static SceneObject Car(uint paint)
+    {
+        var o = new SceneObject("Car") { Layer = Layers.Enemy };
+        o.Add(new BoxCollider { Center = new Vector3(0f, 0.9f, 0f), Size = new Vector3(2f, 1.8f, 4f) });
+        var wreck = Part(o.Transform, "Wreck", 0.8f);
+        var model = Part(wreck.Transform, "Model", -0.8f);
+        model.Add(new Model { Mesh = MeshNames.Car, Tint = paint });
+        o.Add(new CarHPControl());
+        o.Add(new DungeonCarBehaviour
+        {
+            rigidbodyRef = wreck.Add(new Body { IsKinematic = true, Mass = 45f, Radius = 0.75f }), takeDamagePos = Part(o.Transform, "Hit", 1.3f).Transform,
+            explosionParticle = ParticleRing.Build(Part(o.Transform, "Blast", 0.9f).Transform, "Explosion", EffectTable.Explosion),
+            smokeParticle = ParticleRing.Build(wreck.Transform, "Smoke", [Smoke]),
+        });
+        return o;
+    }
+
+    private static SceneObject Part(Transform parent, string name, float height)
+    {
+        var part = new SceneObject(name, parent);
+        part.Transform.LocalPosition = new Vector3(0f, height, 0f);
+        return part;
+    }
+
+    private static readonly ParticleSpec Smoke = new()
+    {
+        Sprite = SparkNames.Smoke, Rate = 16f, Duration = 2.5f, Radius = 0.5f, Spread = 25f, Speed = (1f, 2.2f), Life = (0.7f, 1.3f), Size = (0.7f, 1.3f), EndSize = 1.7f,
+        Start = Colour.Hex(0x5A4A8E, 0.8f), End = Colour.Hex(0x3B2A86, 0f), IsGlow = false, Most = 26,
+    };
+}

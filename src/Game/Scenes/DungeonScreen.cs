@@ -1,0 +1,104 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The list of the dungeons over the tabs of the menu, and the pop-up of each.</summary>
+public static class DungeonScreen
+{
+    /// <summary>Over the menu with its balances.</summary>
+    private const int Order = -24;
+    private const float Above = 560f, Foot = 320f, CardWidth = 1360f, CardHeight = 390f;
+
+    public static void Build(UiNode pages, InGameUIMenuController menu)
+    {
+        var page = menu.dungeonPanel = pages.Group("DUNGEONS").Filling();
+        page.Visible = false;
+        page.Dim(0.93f);
+        page.Ribbon("DUNGEONS").At(Dock.Top, 0f, -290f);
+        page.IconButton("Back", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f);
+        var timer = page.Block("pill", 640f, 92f, "NextTickets").At(Dock.Top, 0f, -446f);
+        timer.Icon("timer", 76f).At(Dock.Left, 62f);
+        timer.Text("New tickets in", TextSize.Small, Kit.Soft, most: 280f).At(Dock.Center, -50f);
+        var left = timer.Text("", TextSize.Body, Kit.Gold, most: 240f, name: "Time").At(Dock.Right, -130f);
+
+        var list = page.ScrollList("Dungeons", 1400f, 0f, spacing: 30f).Filling();
+        list.Size = new Vector2(0f, -Above - Foot + 40f);
+        list.Position = new Vector2(0f, (Foot - Above) * 0.5f);
+        var popups = Kit.Canvas("DungeonPopups", Order);
+        var home = new SceneObject("Dungeons");
+        home.Add(new DungeonHandler
+        {
+            dungeonInfos = DungeonTable.Create(), container = list.Content, cardTemplate = Card, dungeonPanel = page, timerTxt = [left],
+            infoPopUp = popups.Object.Add(PopUp(popups)), sweepRewardPanel = popups.Object.Add(DungeonResults.BuildSweep(popups)),
+        });
+        home.Add<DungeonDemo>();
+    }
+
+    public static DungeonReward Reward(UiNode parent)
+    {
+        var place = parent.Block("inset", 320f, 330f, "Reward");
+        return place.Object.Add(new DungeonReward
+        {
+            background = place, rewardIcon = place.Icon("", 190f).At(Dock.Center, 0f, 36f),
+            rewardTxt = place.Text("", TextSize.Name, most: 290f, name: "Amount").At(Dock.Bottom, 0f, 56f), animator = place.Animated(),
+        });
+    }
+
+    private static Dungeon Card(UiNode list)
+    {
+        var button = list.MainButton("DungeonCard", "", Look.Quiet, width: CardWidth, height: CardHeight);
+        var face = button.Face;
+        var picture = face.Medal("", 320f).At(Dock.Left, 200f, 6f);
+        var name = face.Text("", TextSize.Heading, most: 560f, name: "Name").At(Dock.Left, 680f, 100f);
+        var reward = face.Group("Earns", 560f, 90f).At(Dock.Left, 680f, 4f);
+        var level = face.Group("Level", 560f, 80f).At(Dock.Left, 680f, -92f);
+        level.Text("LEVEL", TextSize.Body, Kit.Soft, most: 170f).At(Dock.Left, 90f).Alignment = Label.Align.Left;
+        var tickets = face.Block("inset", 280f, 250f, "Tickets").At(Dock.Right, -180f, 6f);
+        var cover = face.Child("Locked", new Picture { Sprite = "button-off", Alpha = 0.94f }).Filling();
+        cover.Icon("lock", 170f).At(Dock.Left, 200f, 6f);
+        Label Left(UiNode parent, float size, uint colour, float x, float most, string text)
+        {
+            var label = parent.Text("", size, colour, most: most, name: text).At(Dock.Left, x);
+            label.Alignment = Label.Align.Left;
+            return label;
+        }
+        name.Alignment = Label.Align.Left;
+        return button.Object.Add(new Dungeon
+        {
+            button = button, dungeonIcon = picture.Object.Transform.Child(0).Object.Get<Picture>()!, nameTxt = name,
+            rewardIcon = reward.Icon("", 84f).At(Dock.Left, 42f), rewardTxt = Left(reward, TextSize.Body, Kit.White, 325f, 450f, "Reward"),
+            levelTxt = Left(level, TextSize.Name, Kit.Gold, 280f, 200f, "Number"),
+            ticketIcon = tickets.Icon("", 130f).At(Dock.Center, 0f, 42f), chancesTxt = tickets.Text("", TextSize.Name, most: 250f, name: "Chances").At(Dock.Bottom, 0f, 50f),
+            dungeonUnlock = cover, unlockTxt = cover.Text("", TextSize.Body, wrapAt: 860f).At(Dock.Center, 130f, 6f),
+        });
+    }
+
+    private static DungeonInfoPopUp PopUp(UiNode canvas)
+    {
+        var window = canvas.Window("DungeonInfo", "", 1260f, 1780f);
+        var body = window.Body;
+        var picture = body.Medal("", 420f).At(Dock.Top, 0f, -370f);
+        var tickets = body.Block("pill", 300f, 100f, "Tickets").At(Dock.TopLeft, 240f, -230f);
+        var levels = body.Group("Levels", 900f, 150f).At(Dock.Top, 0f, -680f);
+        levels.Text("LEVEL", TextSize.Heading, Kit.Soft, most: 260f).At(Dock.Center, -90f);
+        body.Text("REWARDS", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -800f);
+
+        KitButton Action(string name, string text, Look look, float x, float y, float width = 560f, string? icon = null) =>
+            body.MainButton(name, text, look, icon: icon, width: width).At(Dock.Bottom, x, y);
+        var film = Action("WatchForTicket", "GET A TICKET", Look.Reward, 0f, 250f, 960f, "ad");
+        var weekly = Action("FreeTicket", "GET A TICKET", Look.Go, 0f, 250f, 960f, "star");
+        foreach (var button in (ReadOnlySpan<KitButton>)[film, weekly]) button.Caption!.At(Dock.Center, -40f, 8f);
+        var skip = Action("Skip", "SKIP", Look.Neutral, 0f, 150f, 900f);
+        return new DungeonInfoPopUp
+        {
+            window = window, nameTxt = window.Title, dungeonIcon = picture.Object.Transform.Child(0).Object.Get<Picture>()!,
+            ticketIcon = tickets.Icon("", 96f).At(Dock.Left, 66f), chancesTxt = tickets.Text("", TextSize.Name, most: 170f, name: "Chances").At(Dock.Center, 42f),
+            levelTxt = levels.Text("", TextSize.Title, Kit.Gold, most: 200f, name: "Number").At(Dock.Center, 130f),
+            previousButton = levels.IconButton("PreviousLevel", "left", look: Look.Neutral, size: 140f).At(Dock.Left, 70f),
+            nextButton = levels.IconButton("NextLevel", "right", look: Look.Neutral, size: 140f).At(Dock.Right, -70f),
+            rewardsContainer = body.Group("Rewards", 1150f, 340f).At(Dock.Top, 0f, -1010f).Row(40f), rewardTemplate = Reward,
+            playButton = Action("Play", "PLAY", Look.Go, 0f, 370f, 900f), sweepButton = Action("Sweep", "SWEEP", Look.Reward, 0f, 370f, 900f),
+            sweepPrevButton = Action("SweepPrevious", "SWEEP", Look.Reward, 0f, 370f), skipButton = skip, skipButtonText = skip.Caption!,
+            rewardedDungeonPlay = film, rewardedDungeonPlayWeekly = weekly, rewardedCounter = film.Face.Text("", TextSize.Name, most: 130f, name: "Left").At(Dock.Right, -220f, 8f),
+            rewardedCounterIcon = film.Face.Icon("", 120f, "Ticket").At(Dock.Right, -100f, 8f), weeklyRewardedCounterIcon = weekly.Face.Icon("", 120f, "Ticket").At(Dock.Right, -100f, 8f),
+        };
+    }
+}
