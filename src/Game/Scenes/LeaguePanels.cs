@@ -90,7 +90,11 @@ public static class LeaguePanels
         var ring = panel.Medal("ring", 640f).At(Dock.Center, 0f, Middle + 130f);
         ring.Visible = false;
         var text = panel.Block("panel", 1180f, 230f, "About").At(Dock.Center, 0f, Middle - 400f);
-        text.Text("Your ring has reached the next tier", TextSize.Name, most: 1060f);
+        ring.Object.Add(new RingPrize
+        {
+            icon = ring.Transform.Child(0).Object.Get<Picture>()!, nameText = text.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "RingName").At(Dock.Top, 0f, -74f),
+            traitText = text.Text("", TextSize.Body, most: 1060f, name: "Trait").At(Dock.Bottom, 0f, 72f),
+        });
         InTurn(animator, ring, title, text);
         return new TraitRing { animPanel = animator, confettie = Confetti(panel), ringPrizeObje = ring.Object };
     }

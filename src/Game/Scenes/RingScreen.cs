@@ -142,3 +142,20 @@ internal sealed class RingSheet : Component
         list.At(Dock.Top, 0f, -Head - list.Size.Y * 0.5f);
     }
 }
+
+/// <summary>The picture of a new ring with its name and its trait.</summary>
+internal sealed class RingPrize : Component
+{
+    public required Picture icon;
+    public required Label nameText, traitText;
+
+    protected override void OnEnable()
+    {
+        if (RingUpgradeController.GetActiveRingUpgradeSO() is not { } rules) return;
+        var tier = rules.GetSpecialLevel(RingUpgradeController.GetSavedPurchaseCount());
+        icon.Sprite = rules.GetRingIcon(tier);
+        nameText.Text = rules.GetRingName(tier);
+        traitText.Text = rules.GetSpecialUpgradeByLevel(tier) is { } trait
+            ? $"<color=#8CF06B>{trait.valueSpecialEffect.ToUnitString()}</color> {trait.specialDescription}" : "Your ring has reached the next tier";
+    }
+}
