@@ -42,6 +42,7 @@ public static partial class Sprites
         Controls();
         Features();
         Rings();
+        Dungeons();
         Money();
         Stats();
         Skills();
@@ -80,7 +81,7 @@ public static partial class Sprites
         Icon("music-off", Kind.MusicOff, Quiet);
         Icon("vibration", Kind.Vibrate, Paper);
         Icon("vibration-off", Kind.VibrateOff, Quiet);
-        Icon("hand", c => Put(c, Kind.HandPointingUp, new Tone(0xFFFFFF, 0xFFE0C4)));
+        Hand();
         Icon("search", Kind.Magnify, Paper);
         Icon("bell", Kind.Bell, Gold);
         Icon("star", Kind.Star, Gold);

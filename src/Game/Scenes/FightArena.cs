@@ -10,7 +10,7 @@ public static class FightArena
         game.Add<GameSpeedController>();
         game.Add<FxManager>();
         game.Add<QuestCounterInGame>();
-        game.Add<TutorialManager>();
+        game.Add(new TutorialManager { hand = TutorialHint.Build() });
         TalentTreeSet.Build();
         game.Add<EnergyHandler>();
         game.Add<GameEnergyController>();

@@ -1,0 +1,159 @@
+using static Korvane.Game.Ui.TutorialManager;
+
+namespace Korvane.Tests;
+
+/// <summary>How new players are led, and how they are left alone.</summary>
+public sealed class TutorialTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    private static TutorialHand Hand => TutorialManager.Instance!.hand;
+    private static InGameUIMenuController Menu => InGameUIMenuController.instance!;
+
+    /// <summary>A menu in which only these tutorials are still to come.</summary>
+    private static void Start(int chapter, params string[] open)
+    {
+        TestWorld.LoadSave();
+        SaveLoadManager.SetChapter(chapter);
+        if (chapter > 0) SaveLoadManager.SetTalentMenuUnlocked();
+        SaveLoadManager.SetTutorial("Firslogin", 1); // the very first run starts by itself
+        foreach (var key in (string[])[ChestTutorialKey, CollectibleChestTutorialKey, InventoryEquipTutorialKey, FirstQuestClaimTutorialKey, FirstExtraArmTutorialKey, FirstFailHpUpgradeTutorialKey,
+            SpeedUpTutorialKey, PetTutorialKey, DungeonTutorialKey, RingTutorialKey, GiantTutorialKey, CollectibleActivationTutorialKey, DailyRewardEnergyTutorialKey, TalentMenuTutorialKey])
+            if (!open.Contains(key)) SaveLoadManager.SetTutorial(key, 1);
+        SavePrefs.Save();
+        Loop.Reset();
+        PlatformPrefs.Forget();
+        Game.GameBoot.Start();
+        Loop.Run(0.5f);
+    }
+
+    /// <summary>Taps where the glove points.</summary>
+    private static void Follow()
+    {
+        for (var tries = 0; !Hand.IsSeen && tries < 40; tries++) Loop.Run(0.1f);
+        Assert.True(Hand.IsSeen);
+        Pointer.Press(Hand.hand.Position);
+        Loop.Run(0.05f);
+        Pointer.Release();
+        Loop.Run(0.2f);
+    }
+
+    [Fact]
+    public void The_glove_leads_to_the_first_talent_and_pays_it()
+    {
+        Start(1, TalentMenuTutorialKey);
+        Follow();
+        Assert.Equal(InGameUIMenuController.TalentMenuIndex, Menu.lastMenuID);
+        Assert.Equal(5f, CurrenciesHandler.Instance!.GetAmount(CurrencyTypes.Gem));
+        Follow();
+        Assert.True(SloteHandler.Instance!.IsActive);
+        Assert.True(SaveLoadManager.GetTutorial(TalentMenuTutorialKey));
+        Assert.False(TutorialManager.Instance!.IsBlockingChainOfferPanel);
+    }
+
+    [Fact]
+    public void The_glove_leads_through_a_chest_to_the_item_in_it_and_puts_it_on()
+    {
+        SaveChestKey();
+        Start(6, ChestTutorialKey, InventoryEquipTutorialKey);
+        for (var taps = 0; taps < 4; taps++) Follow(); // the chests, the chest, the prize, the items
+        Assert.True(SaveLoadManager.GetTutorial(ChestTutorialKey));
+        Assert.Equal(InGameUIMenuController.InventoryMenuIndex, Menu.lastMenuID);
+        while (!SaveLoadManager.GetTutorial(InventoryEquipTutorialKey)) Follow();
+        Assert.Contains(ItemPanelHandler.Instance.cards, c => c.itemData!.isUsing);
+
+        static void SaveChestKey()
+        {
+            TestWorld.LoadSave();
+            SaveLoadManager.SetChestValue(ChestTypes.wood, 1);
+            SavePrefs.Save();
+            Loop.Reset();
+            PlatformPrefs.Forget();
+        }
+    }
+
+    [Fact]
+    public void A_player_who_does_something_else_is_left_alone_and_led_again_later()
+    {
+        Start(1, TalentMenuTutorialKey);
+        Loop.Run(1f);
+        Assert.True(Hand.IsSeen);
+        InGameUI.instance!.StartLevel();
+        Loop.Run(1f);
+        Assert.False(Hand.IsPointing);
+        Assert.False(TutorialManager.Instance!.IsBlockingChainOfferPanel);
+        Assert.False(SaveLoadManager.GetTutorial(TalentMenuTutorialKey));
+
+        InGameUI.instance.RestartLevel();
+        Loop.Run(4f);
+        Assert.True(Hand.IsSeen);
+        Assert.Equal(5f, CurrenciesHandler.Instance!.GetAmount(CurrencyTypes.Gem)); // a present is given once
+    }
+
+    [Fact]
+    public void Five_seconds_of_looking_end_a_lesson_but_not_while_something_lies_over_it()
+    {
+        Start(1, TalentMenuTutorialKey);
+        Loop.Run(1f);
+        Assert.True(Hand.IsSeen);
+        InGameUI.instance!.PauseGame();
+        Loop.Run(8f);
+        Assert.False(Hand.IsSeen);
+        Assert.False(SaveLoadManager.GetTutorial(TalentMenuTutorialKey));
+        InGameUI.instance.ResumeGame();
+        Loop.Run(5.5f);
+        Assert.True(SaveLoadManager.GetTutorial(TalentMenuTutorialKey));
+        Assert.False(Hand.IsPointing);
+        Assert.False(TutorialManager.Instance!.IsBlockingChainOfferPanel);
+    }
+
+    [Fact]
+    public void Health_is_shown_until_the_coins_are_spent_and_then_the_next_fight()
+    {
+        Start(0, FirstFailHpUpgradeTutorialKey);
+        CurrenciesHandler.Instance!.UpdateCurrency(45L, CurrencyTypes.Coins); // 20 and 22
+        Loop.Run(2f);
+        Assert.False(Hand.IsPointing); // nothing was lost yet
+        InGameUI.instance!.StartLevel();
+        InGameUI.instance.levelFinished = true;
+        Loop.Run(0.5f);
+        InGameUI.instance.RestartLevel();
+        Loop.Run(3f);
+        Follow();
+        Follow();
+        Assert.False(InGameUI.instance.levelStarted);
+        Follow();
+        Assert.True(InGameUI.instance.levelStarted);
+        Loop.Run(0.3f);
+        Assert.True(SaveLoadManager.GetTutorial(FirstFailHpUpgradeTutorialKey));
+    }
+
+    [Fact]
+    public void The_first_extra_arm_is_shown_when_it_can_be_paid()
+    {
+        Start(0, FirstExtraArmTutorialKey);
+        Loop.Run(2f);
+        Assert.False(Hand.IsPointing);
+        CurrenciesHandler.Instance!.UpdateCurrency(5000L, CurrencyTypes.Coins);
+        Follow();
+        Assert.True(SaveLoadManager.GetTutorial(FirstExtraArmTutorialKey));
+    }
+
+    [Fact]
+    public void The_glove_leads_from_the_first_pet_gems_to_a_pet_in_the_team()
+    {
+        Start(3, PetTutorialKey);
+        SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
+        CurrenciesHandler.Instance!.UpdateCurrency(10L, CurrencyTypes.PetGem);
+        BottomMenu.Instance!.CheckUnlockStates();
+        for (var taps = 0; taps < 5 && !SaveLoadManager.GetTutorial(PetTutorialKey); taps++)
+        {
+            Follow();
+            Loop.Run(0.4f);
+        }
+        Assert.NotNull(SkillHandler.Instance!.GetSkillSlots[0].CurrentSkillCard);
+        Assert.True(SaveLoadManager.GetTutorial(PetTutorialKey));
+    }
+}
