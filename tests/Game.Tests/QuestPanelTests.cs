@@ -50,10 +50,12 @@ public sealed class QuestPanelTests : IDisposable
         var row = Row(QuestType.defeatEnemies);
         row.CompleteQuest(); // not done yet
         Report(QuestType.defeatEnemies, 500f);
+        Loop.Run(0.2f);
         Assert.Equal(("100/100", row), (row.sliderText.Text, Panel.GetFirstClaimableSlot()));
         var (before, pays) = (Gems, GameManager.Instance!.questDB.GetRewardAmount(RewardType.gem));
         row.CompleteQuest();
-        Report(QuestType.collectCoin, 1f); // refreshes every row
+        Report(QuestType.collectCoin, 1f);
+        Loop.Run(0.2f); // every row is refreshed
         row.CompleteQuest();
         Loop.Run(4f);
         Assert.Equal(before + pays, Gems);

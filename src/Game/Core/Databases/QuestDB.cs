@@ -136,7 +136,13 @@ public partial class QuestDB
         savedQuests = rebuilt;
     }
 
-    private Quest? FindSaved(QuestType type) => savedQuests.Find(q => q.questType == type);
+    /// <summary>Every punch may ask.</summary>
+    public Quest? FindSaved(QuestType type)
+    {
+        foreach (var quest in savedQuests)
+            if (quest.questType == type) return quest;
+        return null;
+    }
 
     /// <summary>The very first launch: every quest as it was designed. Stored levels stay.</summary>
     public void ResetAllCollectedQuestTargets()

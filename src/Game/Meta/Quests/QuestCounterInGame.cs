@@ -5,13 +5,17 @@ public class QuestCounterInGame : Component
 {
     private const float QuestProgressSaveDelay = 2f;
 
+    /// <summary>A crowd of burning enemies must not write texts in every frame.</summary>
+    private const float ShowInterval = 0.15f;
+
     private static QuestCounterInGame? _instance;
 
     /// <summary>What the developer key Q reports.</summary>
     public QuestType questType = QuestType.defeatEnemies;
 
     private float _saveIn;
-    private bool hasUnsavedQuestProgress;
+    private bool hasUnsavedQuestProgress, _isShown = true;
+    private float _sinceShown;
 
     public static QuestCounterInGame? Instance => Scene.Cached(ref _instance);
 
@@ -26,13 +30,20 @@ public class QuestCounterInGame : Component
         // A burst of reports writes once, after its last.
         hasUnsavedQuestProgress = true;
         _saveIn = QuestProgressSaveDelay;
-        QuestPanelHandler.Instance?.ResetQuestUIs();
+        _isShown = false;
         NotifyQuestProgressUpdated();
     }
 
     protected override void Update()
     {
         if (Developer.IsOn && Keys.WasPressed(Key.Q)) Help();
+        _sinceShown += Time.RealDelta;
+        if (!_isShown && _sinceShown >= ShowInterval)
+        {
+            _isShown = true;
+            _sinceShown = 0f;
+            QuestPanelHandler.Instance?.ResetQuestUIs();
+        }
         if (hasUnsavedQuestProgress && (_saveIn -= Time.RealDelta) <= 0f) Flush();
     }
 

@@ -39,8 +39,6 @@ public partial class QuestUISlot : Component
     public QuestType CurrentQuestType => _quest?.questType ?? QuestType.none;
     public bool IsClaimable => !_isClaimed && IsQuestCompleted(_quest);
 
-    private static QuestDB.Quest? Saved(QuestType type) => GameManager.Instance?.questDB.savedQuests.Find(q => q.questType == type);
-
     protected override void OnCreate()
     {
         foreach (var claim in claims) claim.Clicked += CompleteQuest;
@@ -91,7 +89,7 @@ public partial class QuestUISlot : Component
         if (_isClaimed && _quest is not null) return; // the row is on its way out, and its quest has begun anew
         if (_quest is not null)
         {
-            _quest = Saved(_quest.questType) ?? _quest; // it may be a copy
+            _quest = GameManager.Instance?.questDB.FindSaved(_quest.questType) ?? _quest; // it may be a copy
             var (progress, text) = Progress(_quest);
             slider.Value = progress;
             sliderText.Text = text;
