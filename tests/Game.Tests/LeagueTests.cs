@@ -96,6 +96,15 @@ public sealed class LeagueTests : IDisposable
     }
 
     [Fact]
+    public void Upgrades_at_their_best_begin_anew_when_the_program_was_cut_off_before()
+    {
+        SaveLoadManager.SetTotalTalentUpgrade(30);
+        for (var id = 0; id < 3; id++) SaveLoadManager.SetTalentIncrmeental(id, 10);
+        Open();
+        Assert.All(Ladder.incrementalButtons, static b => Assert.True(b.button.Interactable));
+    }
+
+    [Fact]
     public void A_window_closed_at_once_still_pays_the_prize()
     {
         Open();

@@ -57,7 +57,7 @@ public static class TalentLadderTable
             }
             ladder.allTalentReview.Add(new PellowickTalentDB.PellyTalent
             {
-                nameStage = league.ToString(), typeMileStone = league, levelLength = points.Count, goldRewardMultiplier = 50f,
+                nameStage = league.ToString(), typeMileStone = league, levelLength = points.Count, goldRewardMultiplier = 300f,
                 prizeTalents = [.. points], leaguePrizeMoneyAmount = [.. money],
             });
         }

@@ -85,7 +85,7 @@ public static class FightTab
             sum.Icon("Coins", 58f);
             var priceText = sum.Text("", TextSize.Body);
             priceText.FitsNode = true;
-            var level = face.Block("pill", 172f, 56f, "Level").At(Dock.TopLeft, 82f, 0f).Text("", TextSize.Small, Kit.Gold, most: 142f).At(Dock.Center, 0f, 1f);
+            var level = face.Block("pill", 216f, 56f, "Level").At(Dock.TopLeft, 104f, 4f).Text("", TextSize.Small, Kit.Gold, most: 190f).At(Dock.Center, 0f, 1f);
             var burst = face.Group("Burst").Filling();
             burst.BranchTakesPointer = false;
             return new IncrementalSlotUI

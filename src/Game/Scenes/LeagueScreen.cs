@@ -60,7 +60,7 @@ public static class LeagueScreen
         glow.Transform.SiblingIndex = button.Transform.SiblingIndex;
         var face = button.Face;
         face.Text(upgrade.Name, TextSize.Name, most: width - 40f, name: "Name").At(Dock.Top, 0f, -58f);
-        face.Icon(upgrade.Icon, 170f).At(Dock.Top, 0f, -186f);
+        face.Icon(upgrade.Icon, 170f).At(Dock.Top, -62f, -190f);
         var price = face.Group("Price", 0f, 80f).At(Dock.Bottom, 0f, 70f).Row(10f, fits: true);
         price.Icon(nameof(CurrencyTypes.Gem), 70f);
         var priceText = price.Text("", TextSize.Name, name: "PriceText");
@@ -68,8 +68,9 @@ public static class LeagueScreen
         return new TalentUpgradeSystem.IncrementalButtons
         {
             id = upgrade.Id, button = button, glowImage = glow, anim = face.Animated(), priceText = priceText, particle = Confetti(face, 18),
-            statValueText = face.Text("", TextSize.Name, Kit.White, most: width - 40f, name: "Value").At(Dock.Bottom, 0f, 204f),
-            levelText = face.Text("", TextSize.Body, Kit.Soft, most: width - 40f, name: "Level").At(Dock.Bottom, 0f, 142f),
+            increaseText = face.Text("", TextSize.Heading, Kit.Gold, most: 150f, name: "Increase").At(Dock.Top, 96f, -190f),
+            levelText = face.Text("", TextSize.Body, Kit.Soft, most: 150f, name: "Level").At(Dock.Bottom, -84f, 172f),
+            statValueText = face.Text("", TextSize.Body, Kit.Soft, most: 150f, name: "Value").At(Dock.Bottom, 84f, 172f),
         };
     }
 
@@ -125,7 +126,7 @@ public static class LeagueScreen
         var window = canvas.Window("LadderWindow", "ALL PRIZES", Width, Height);
         var leagues = window.Body.Group("Leagues", 1200f, 130f).At(Dock.Top, 0f, -190f);
         var names = Enum.GetNames<TalentLeaguesType>();
-        Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Body, Kit.Soft, most: 380f).At(Dock.Top, (i % 3 - 1) * 400f, -32f - i / 3 * 62f))];
+        Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Small, Kit.Soft, most: 200f).At(Dock.Top, (i - 2.5f) * 208f, -62f))];
         var list = window.Body.ScrollList("LadderPoints", Width - 90f, 0f, spacing: 130f).Filling();
         list.Size = new Vector2(-90f, -430f);
         list.Position = new Vector2(0f, -165f);

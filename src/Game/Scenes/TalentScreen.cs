@@ -4,7 +4,7 @@ namespace Korvane.Game.Scenes;
 public static class TalentScreen
 {
     private const int SignsOrder = -105;
-    private const float StatsTop = 236f, ChipWidth = 322f, ChipHeight = 84f;
+    private const float StatsTop = 272f, ChipWidth = 322f, ChipHeight = 84f;
 
     private static readonly PlayerStatType[] Stats =
     [
@@ -68,7 +68,7 @@ public static class TalentScreen
 /// <summary>Signs of the board fade before they reach the stats.</summary>
 internal sealed class SignFade : Component
 {
-    private const float Highest = 560f, Fading = 90f;
+    private const float Highest = 596f, Fading = 90f;
 
     protected override void LateUpdate()
     {

@@ -4,12 +4,6 @@ namespace Korvane.Game.Meta;
 
 public partial class IncrementalsController
 {
-    /// <summary>A burst of purchases is written once, so long after its last, in real seconds.</summary>
-    private const float IncrementalUpgradeSaveDelay = 1f;
-
-    private Routine? incrementalUpgradeSaveRoutine;
-    private bool incrementalUpgradeSaveBatchActive;
-
     /// <summary>All false and 0 when nothing was bought.</summary>
     public readonly record struct PurchaseResult(bool Success, bool TriggeredMajorUpgrade, float PaidPrice, int NewMajorLevel, int NewProgress, float NewTotalValue);
 
@@ -38,7 +32,7 @@ public partial class IncrementalsController
             extraArmPurchaseInProgress = true;
             LockExtraArmInteraction();
         }
-        QueueIncrementalUpgradeSave();
+        _purchases.Extend();
         PurchaseResult result;
         try
         {
@@ -52,7 +46,7 @@ public partial class IncrementalsController
         else
         {
             if (locks) extraArmInteractionLockedUntil = 0.0;
-            FlushIncrementalUpgradeSaveBatch(forceSaveNow: false);
+            _purchases.End();
         }
         RefreshAll();
     }
@@ -123,30 +117,4 @@ public partial class IncrementalsController
 
     public float GetMinorIncreaseStep(float majorBaseValue, IncrementalDefinition? definition) =>
         Math.Max(0f, majorBaseValue * Math.Max(0f, GetGrowth(definition).Minor - 1f));
-
-    private void QueueIncrementalUpgradeSave()
-    {
-        if (SaveManager.Instance is not { } saves) return;
-        if (!incrementalUpgradeSaveBatchActive) saves.BeginMutationSaveBatch();
-        incrementalUpgradeSaveBatchActive = true;
-        incrementalUpgradeSaveRoutine?.Stop();
-        incrementalUpgradeSaveRoutine = StartRoutine(FlushLater());
-    }
-
-    private IEnumerator<Wait> FlushLater()
-    {
-        yield return Wait.RealSeconds(IncrementalUpgradeSaveDelay);
-        FlushIncrementalUpgradeSaveBatch(forceSaveNow: false);
-    }
-
-    private void FlushIncrementalUpgradeSaveBatch(bool forceSaveNow)
-    {
-        incrementalUpgradeSaveRoutine?.Stop();
-        incrementalUpgradeSaveRoutine = null;
-        if (!incrementalUpgradeSaveBatchActive) return;
-        incrementalUpgradeSaveBatchActive = false;
-        if (SaveManager.Instance is not { } saves) return;
-        saves.EndMutationSaveBatch();
-        if (forceSaveNow) saves.SaveGame();
-    }
 }

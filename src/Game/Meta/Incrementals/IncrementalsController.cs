@@ -15,6 +15,9 @@ public partial class IncrementalsController : Component
     private IncrementalSettingsSaveData? incrementalSettings;
     private CurrenciesHandler? _currencies;
     private bool _isFirstEnable = true;
+    private readonly SaveBurst _purchases;
+
+    public IncrementalsController() => _purchases = new SaveBurst(this);
 
     public static IncrementalsController? Instance => Scene.Cached(ref _instance);
 
@@ -56,20 +59,13 @@ public partial class IncrementalsController : Component
     protected override void OnDisable()
     {
         OrvantaCore.onRemoteConfigLoaded -= ApplyRemoteIncrementalSettings;
-        FlushIncrementalUpgradeSaveBatch(forceSaveNow: false);
+        _purchases.End();
     }
 
     protected override void OnDestroy()
     {
         if (_currencies.Live() is { } currencies) currencies.RemoveCurrencyOnChangedAction(CurrencyTypes.Coins, RefreshAll);
     }
-
-    protected override void OnApplicationPause(bool paused)
-    {
-        if (paused) FlushIncrementalUpgradeSaveBatch(forceSaveNow: true);
-    }
-
-    protected override void OnApplicationQuit() => FlushIncrementalUpgradeSaveBatch(forceSaveNow: true);
 
     // Settings: remote ones take the place of the designer's, and stay in the save for a start without a network.
 

@@ -74,7 +74,7 @@ public partial class RingUpgradeController : ITabPanel
     protected override void OnDisable()
     {
         CompletePendingPurchase();
-        CloseSaveBatch(forceSaveNow: false);
+        _singleUpgrades.End();
         _purse.Live()?.RemoveCurrencyOnChangedAction(ringUpgradeSO.currencyType, RefreshPurchaseButton);
         _purse.Live()?.RemoveCurrencyOnChangedAction(CurrencyTypes.ShopGem, RefreshPurchaseButton);
         GameManager.OnDailyReset -= RefreshPurchaseButton;

@@ -8,14 +8,12 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
     /// <summary>Stages count from 1.</summary>
     public const int UnlockStage = 4;
 
-    /// <summary>A burst of purchases is written once, so long after its last, in real seconds.</summary>
-    private const float SingleUpgradeSaveDelay = 1f;
-
     /// <summary>A purchase of several steps is paid at once, but counts only when the player has seen it arrive.</summary>
     private bool hasPendingPurchase;
     private int pendingPreviousPurchaseCount, pendingPurchaseCount;
-    private Routine? singleUpgradeSaveRoutine;
-    private bool singleUpgradeSaveBatchActive;
+    private readonly SaveBurst _singleUpgrades;
+
+    public RingUpgradeController() => _singleUpgrades = new SaveBurst(this);
 
     public required RingUpgradeSO ringUpgradeSO;
 
@@ -54,7 +52,7 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         var before = PurchaseCount;
         var price = ringUpgradeSO.GetPrice(before);
         if (hasPendingPurchase || !CanPay(price)) return;
-        QueueSingleUpgradeSave();
+        _singleUpgrades.Extend();
         CurrenciesHandler.GetInstance()!.UpdateCurrency(-price, ringUpgradeSO.currencyType);
         PurchaseCount = before + 1;
         TrackTapHoldHintPress();
@@ -136,31 +134,6 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         PowerHandler.Instance?.RefreshTotalPowerWithChange();
     }
 
-    private void QueueSingleUpgradeSave()
-    {
-        if (SaveManager.Instance is not { } saves) return;
-        if (!singleUpgradeSaveBatchActive) saves.BeginMutationSaveBatch();
-        singleUpgradeSaveBatchActive = true;
-        singleUpgradeSaveRoutine?.Stop();
-        singleUpgradeSaveRoutine = StartRoutine(FlushLater());
-    }
-
-    private IEnumerator<Wait> FlushLater()
-    {
-        yield return Wait.RealSeconds(SingleUpgradeSaveDelay);
-        CloseSaveBatch(forceSaveNow: false);
-    }
-
-    private void CloseSaveBatch(bool forceSaveNow)
-    {
-        singleUpgradeSaveRoutine?.Stop();
-        singleUpgradeSaveRoutine = null;
-        if (!singleUpgradeSaveBatchActive) return;
-        singleUpgradeSaveBatchActive = false;
-        SaveManager.Instance?.EndMutationSaveBatch();
-        if (forceSaveNow) SaveManager.Instance?.SaveGame();
-    }
-
     protected override void OnApplicationPause(bool paused)
     {
         if (paused) SaveNow();
@@ -176,7 +149,7 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
     {
         var isDue = hasPendingPurchase;
         CompletePendingPurchase();
-        CloseSaveBatch(forceSaveNow: true);
+        _singleUpgrades.End();
         if (isDue) SaveManager.Instance?.SaveGame();
     }
 }

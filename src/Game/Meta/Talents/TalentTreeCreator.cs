@@ -6,12 +6,11 @@ namespace Korvane.Game.Meta;
 /// </summary>
 public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
 {
-    private const float TalentPurchaseSaveBufferSeconds = 1f, ShownStateDelay = 1f;
+    private const float ShownStateDelay = 1f;
     private const string LastPurchasedTalentSlotIdKey = "LastPurchasedTalentSlotId", LastFocusedTalentSlotIdKey = "LastFocusedTalentSlotId";
 
     private static TalentTreeCreator? _instance;
-    private Routine? talentPurchaseSaveBufferRoutine;
-    private bool talentPurchaseSaveBatchActive;
+    private readonly SaveBurst _purchases;
     private bool _wasMenuActive;
     private int counterValueOrder;
 
@@ -38,6 +37,8 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
 
     private int currentReachedRankIndex, configuredRankCount;
 
+    public TalentTreeCreator() => _purchases = new SaveBurst(this);
+
     public static TalentTreeCreator? Instance => Scene.Cached(ref _instance);
 
     protected override void OnCreate() => _instance = this;
@@ -45,16 +46,9 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
 
     protected override void OnDisable()
     {
-        FlushTalentPurchaseSaveBuffer();
+        _purchases.End();
         SaveManager.Instance?.Unregister(this);
     }
-
-    protected override void OnApplicationPause(bool paused)
-    {
-        if (paused) SavePrefs.Save();
-    }
-
-    protected override void OnApplicationQuit() => SavePrefs.Save();
 
     public void Show()
     {
@@ -267,32 +261,7 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
     }
 
     /// <summary>Holds the save back until the player has stopped buying for a second.</summary>
-    public void BeginTalentPurchaseSaveBuffer()
-    {
-        if (SaveManager.Instance is not { } saves) return;
-        if (!talentPurchaseSaveBatchActive) saves.BeginMutationSaveBatch();
-        talentPurchaseSaveBatchActive = true;
-        talentPurchaseSaveBufferRoutine?.Stop();
-        talentPurchaseSaveBufferRoutine = StartRoutine(FlushLater());
-    }
-
-    private IEnumerator<Wait> FlushLater()
-    {
-        yield return Wait.RealSeconds(TalentPurchaseSaveBufferSeconds);
-        talentPurchaseSaveBufferRoutine = null;
-        FlushTalentPurchaseSaveBuffer();
-    }
-
-    private void FlushTalentPurchaseSaveBuffer()
-    {
-        talentPurchaseSaveBufferRoutine?.Stop();
-        talentPurchaseSaveBufferRoutine = null;
-        if (!talentPurchaseSaveBatchActive) return;
-        talentPurchaseSaveBatchActive = false;
-        if (SaveManager.Instance is not { } saves) return;
-        saves.EndMutationSaveBatch();
-        if (saves.HasPendingMutationSave) saves.SaveGame();
-    }
+    public void BeginTalentPurchaseSaveBuffer() => _purchases.Extend();
 
     public TalentSlot? GetFirstPurchasableSlot()
     {

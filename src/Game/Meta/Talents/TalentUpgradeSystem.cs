@@ -44,6 +44,7 @@ public class TalentUpgradeSystem : Component
         if (Ladder is { } ladder) TalentUiPreviewPoint.BuildLadder(ladder, holderUiobje, pointTemplate, allTalentUi);
         for (var i = 0; i < allTalentUi.Count; i++) allTalentUi[i].Node.At(Dock.Center, 0f, (i + 1) * PointDistance);
         foreach (var button in incrementalButtons) button.LoadButtonValues();
+        StartNextCycleIfFull(); // the program may have ended before it could
         Place();
         SetStats();
         SetTitle(TalentTitleUtility.GetGeneralTalentTitle(Total));
@@ -189,6 +190,9 @@ public class TalentUpgradeSystem : Component
         public UiConfetti? particle;
         public Label? priceText, levelText, statValueText;
 
+        /// <summary>What the next upgrade adds.</summary>
+        public Label? increaseText;
+
         private int _price, _increaseAmounth;
 
         public int GetPrice => _price;
@@ -198,6 +202,7 @@ public class TalentUpgradeSystem : Component
         {
             _price = Ladder?.GetPriceValue(Total) ?? 1;
             _increaseAmounth = Ladder?.GetIncreaseValue(Total, id) ?? 1;
+            if (increaseText is not null) increaseText.Text = $"+{_increaseAmounth.ToUnitString()}";
             SetIncButton(true);
         }
 
