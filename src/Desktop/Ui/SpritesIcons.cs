@@ -52,6 +52,7 @@ public static partial class Sprites
     private static void Controls()
     {
         Icon("pause", Kind.Pause, Paper);
+        Icon("picture", Kind.Image, Paper);
         Icon("play", Kind.Play, Paper);
         Icon("settings", Kind.Cog, Paper);
         Icon("close", Kind.CloseThick, Paper);

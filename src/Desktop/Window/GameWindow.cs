@@ -19,12 +19,16 @@ public sealed class GameWindow : IDisposable
     /// <summary>What is seen before there is anything to see.</summary>
     private static readonly Color Curtain = new(42, 27, 107, 255);
 
+    /// <summary>Pictures a second from which on the screen sets the pace.</summary>
+    private const int Smooth = 60;
+
     private readonly WorldRenderer _world;
     private readonly UiRenderer _ui;
     private readonly Mixer? _mixer;
     private readonly PicturePace _pace = new();
     private CameraBrain? _brain;
     private (int Width, int Height) _size;
+    private int _frameRate;
     private bool _isPaused, _isClosed;
 
     public GameWindow(LaunchOptions options, bool hasSound = true)
@@ -90,8 +94,6 @@ public sealed class GameWindow : IDisposable
             throw new LaunchException("The game needs OpenGL 3.3, which this graphics card or its driver does not offer.");
         }
         Raylib.SetExitKey(KeyboardKey.Null);
-        // Some drivers do not wait for the screen, least of all behind other windows.
-        Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
         Raylib.SetWindowMinSize(320, 480);
         if (options.Width == 0) FitToMonitor();
         Raylib.BeginDrawing();
@@ -120,9 +122,20 @@ public sealed class GameWindow : IDisposable
             Step(0f, draws: false);
             return;
         }
-        _world.Quality = _pace.Quality;
+        FollowFrameRate();
         Step(Raylib.GetFrameTime(), draws: true);
-        _pace.Count(Raylib.GetFrameTime());
+        if (_frameRate >= Smooth) _pace.Count(Raylib.GetFrameTime()); // else it is slow on purpose
+    }
+
+    private void FollowFrameRate()
+    {
+        if (_frameRate == Graphics.TargetFrameRate) return;
+        _frameRate = Graphics.TargetFrameRate;
+        // Also with a screen that sets the pace: some drivers do not wait for it, least of all behind other windows.
+        Raylib.SetTargetFPS(_frameRate < Smooth ? _frameRate : Math.Max(Smooth, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
+        // Waiting for it would turn 45 into 30.
+        if (_frameRate < Smooth) Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+        else Raylib.SetWindowState(ConfigFlags.VSyncHint);
     }
 
     /// <summary>A frame that nobody looks at, of any length.</summary>
@@ -148,6 +161,7 @@ public sealed class GameWindow : IDisposable
     private void DrawScene()
     {
         Raylib.ClearBackground(Curtain);
+        _world.Quality = _pace.Quality * Graphics.RenderScale;
         if (Scene.Cached(ref _brain) is { } brain) _world.Draw(brain.View); // the first scene loads at the end of the first frame
         _ui.Draw();
     }

@@ -1,6 +1,6 @@
 namespace Korvane.Engine;
 
-/// <summary>What the game may ask of the window's renderer.</summary>
+/// <summary>What the game may ask of the window and its renderer.</summary>
 public static class Graphics
 {
     /// <summary>
@@ -8,4 +8,10 @@ public static class Graphics
     /// False when there is no such collection; null without a window.
     /// </summary>
     public static Func<string, bool>? WarmUpShaders { get; set; }
+
+    /// <summary>Pictures a second. From 60 on the screen sets the pace.</summary>
+    public static int TargetFrameRate { get; set; } = 60;
+
+    /// <summary>How finely the world is drawn; the interface stays sharp.</summary>
+    public static float RenderScale { get; set; } = 1f;
 }

@@ -11,7 +11,7 @@ public static class PausePanel
         var canvas = Kit.Canvas("PauseCanvas", Order);
         var panel = screen.pausePanel = canvas.Group("PausePanel").Filling();
         panel.Dim();
-        var body = panel.Block("panel", 1100f, 1400f, "Body");
+        var body = panel.Block("panel", 1100f, 1740f, "Body");
         screen.pausePanelAnim = body.Animated(startsHidden: true);
         screen.pauseTitle = body.Ribbon("PAUSE").At(Dock.Top, 0f, -8f).Object.GetInChildren<Label>();
         screen.soundIcon = body.Icon("sound", 110f).At(Dock.Top, -400f, -260f);
@@ -21,7 +21,11 @@ public static class PausePanel
         screen.hapticIcon = body.Icon("vibration", 110f).At(Dock.Top, -400f, -600f);
         body.Text("Screen shake", TextSize.Body, Kit.Soft, most: 420f).At(Dock.Top, -50f, -600f).Alignment = Label.Align.Left;
         screen.hapticToggle = body.Switch("Shake").At(Dock.Top, 340f, -600f);
-        var view = screen.menuSettings = body.Group("View", 1000f, 120f).At(Dock.Top, 0f, -770f);
+        var (rate, rateText) = DisplayRow(body, "FrameRate", "rate", -770f);
+        canvas.Object.Add(new GameFPSSettings { sliderFps = rate, fpsText = rateText });
+        var (quality, qualityText) = DisplayRow(body, "Quality", "picture", -940f);
+        canvas.Object.Add(new ResolutionQualitySetting { resolutionQualitySlider = quality, resolutionQualityText = qualityText });
+        var view = screen.menuSettings = body.Group("View", 1000f, 120f).At(Dock.Top, 0f, -1110f);
         var cameras = Scene.Find<RingCameraController>()!;
         view.Icon("search", 110f).At(Dock.Center, -400f);
         cameras.zoomSlider = view.DragBar("Zoom", 520f).At(Dock.Center);
@@ -32,5 +36,12 @@ public static class PausePanel
         screen.restartButton = buttons.MainButton("Restart", "RESTART", Look.Neutral, screen.RestartLevel, width: 720f);
         buttons.MainButton("Restore", "RESTORE PURCHASES", Look.Quiet, screen.RestorePurchase, width: 720f, height: 130f);
         panel.Visible = false;
+    }
+
+    private static (Slider, Label) DisplayRow(UiNode body, string name, string icon, float y)
+    {
+        body.Icon(icon, 110f).At(Dock.Top, -400f, y);
+        var text = body.Text("", TextSize.Body, Kit.Soft, most: 290f, name: name + "Text").At(Dock.Top, 335f, y);
+        return (body.DragBar(name, 400f).At(Dock.Top, -60f, y), text);
     }
 }

@@ -63,6 +63,18 @@ public partial class TutorialManager
     private static bool IsPetTabShown() => IsTabShown(InGameUIMenuController.PetMenuIndex);
     private static SkillCard? GetTutorialPetCard() => SkillHandler.Instance?.GetFirstUnlockedUnequippedSkillCard();
 
+    private static bool CanStartDungeonTutorial() =>
+        IsBaseFightMenuIdle() && InGameUIMenuController.instance is { dungeonMenuButton.Visible: true } && DungeonHandler.instance is { Dungeons.Count: > 0 };
+
+    private IEnumerator<Wait> DungeonTutorial()
+    {
+        yield return Show(InGameUIMenuController.instance?.dungeonMenuButton?.Transform, static () => !IsBaseFightMenuIdle());
+        yield return Wait.Seconds(0.25f);
+        if (DungeonHandler.instance is not { IsDungeonActivated: true } dungeons) yield break;
+        Complete(DungeonTutorialKey);
+        yield return ShowFor(2f, dungeons.Dungeons[0].Transform, () => dungeons.IsDungeonActivated);
+    }
+
     private static bool CanStartRingTutorial() => IsBaseFightMenuIdle() && SaveLoadManager.GetChapter() + 1 > 3 && IsTabOpen(InGameUIMenuController.RingUpgradeMenuIndex)
         && RingUpgradeController.Instance is { } ring && CurrenciesHandler.Instance is { } purse && purse.CanBuy(ring.ringUpgradeSO.startPrice, CurrencyTypes.RingCurrency);
 
@@ -72,8 +84,13 @@ public partial class TutorialManager
         yield return Wait.Seconds(0.25f);
         if (!IsRingShown() || RingUpgradeController.Instance is not { } ring) yield break;
         Complete(RingTutorialKey);
-        var over = Time.Now + 2.0;
-        yield return Show(ring.purchaseHoldButton.Transform, () => Time.Now >= over || !IsRingShown());
+        yield return ShowFor(2f, ring.purchaseHoldButton.Transform, IsRingShown);
+    }
+
+    private Wait ShowFor(float seconds, Transform target, Func<bool> isThere)
+    {
+        var end = Time.Now + seconds;
+        return Show(target, () => Time.Now >= end || !isThere());
     }
 
     private static bool IsRingShown() => IsTabShown(InGameUIMenuController.RingUpgradeMenuIndex);

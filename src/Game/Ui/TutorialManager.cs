@@ -59,6 +59,7 @@ public partial class TutorialManager : Component
         StartTutorial(FirstExtraArmTutorialKey, CanStartFirstExtraArmTutorial, FirstExtraArmTutorial, triesAgain: true);
         StartTutorial(SpeedUpTutorialKey, CanStartSpeedUpTutorial, SpeedUpTutorial);
         if (!TryCompletePetTutorialIfPetAcquired()) StartTutorial(PetTutorialKey, CanStartPetTutorial, PetTutorial);
+        StartTutorial(DungeonTutorialKey, CanStartDungeonTutorial, DungeonTutorial, triesAgain: true);
         StartTutorial(RingTutorialKey, CanStartRingTutorial, RingTutorial, triesAgain: true);
         StartTutorial(GiantTutorialKey, CanStartGiantTutorial, GiantTutorial, triesAgain: true);
         StartTutorial(CollectibleActivationTutorialKey, CanStartCollectibleActivationTutorial, CollectibleActivationTutorial);
