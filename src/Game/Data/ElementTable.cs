@@ -8,15 +8,15 @@ public static class ElementTable
 {
     public static List<StatDB.ActiveUpgrades> Create() =>
     [
-        Stacking(burnDuration, fire, "Slow Burn", "Enemies burn $0$ longer.", 60f, 75f, 95f, 125f, 170f),
-        Stacking(lightningDuration, lightning, "Long Circuit", "Lightning stays $0$ longer.", 60f, 75f, 95f, 125f, 170f),
-        Stacking(freezeDuration, ice, "Deep Frost", "Enemies stay frozen $0$ longer.", 60f, 75f, 95f, 125f, 170f),
+        Stacking(burnDuration, fire, "Slow Burn", "Enemies burn $0$ longer.", 80f, 100f, 125f, 160f, 220f),
+        Stacking(lightningDuration, lightning, "Long Circuit", "Lightning stays $0$ longer.", 80f, 100f, 125f, 160f, 220f),
+        Stacking(freezeDuration, ice, "Deep Frost", "Enemies stay frozen $0$ longer.", 80f, 100f, 125f, 160f, 220f),
         Once(burnExpoPunch, fire, "Flashover", "Punch a burning enemy and he explodes."),
         Once(iceShard, ice, "Ice Shard", "Punch a frozen enemy and a shard flies to the next."),
         Once(electrocutedJump, lightning, "Arc Jump", "Punch a shocked enemy and the shock jumps to all beside him."),
-        Stacking(lightningAllDamage, lightning, "High Voltage", "Lightning hurts $0$ more.", 75f, 95f, 125f, 165f, 230f),
-        Stacking(burnAllDamage, fire, "Hotter Flames", "Burning hurts $0$ more.", 75f, 95f, 125f, 165f, 230f),
-        Stacking(freezeAllDamage, ice, "Biting Cold", "Frost hurts $0$ more.", 75f, 95f, 125f, 165f, 230f),
+        Stacking(lightningAllDamage, lightning, "High Voltage", "Lightning hurts $0$ more.", 110f, 140f, 180f, 235f, 320f),
+        Stacking(burnAllDamage, fire, "Hotter Flames", "Burning hurts $0$ more.", 110f, 140f, 180f, 235f, 320f),
+        Stacking(freezeAllDamage, ice, "Biting Cold", "Frost hurts $0$ more.", 110f, 140f, 180f, 235f, 320f),
         Stacking(lightningCanBurn, lightning, "Sparks Fly", "$0$ chance that lightning sets enemies on fire.", 50f, 60f, 70f, 85f, 100f),
         Stacking(freezeCanBurn, ice, "Freezer Burn", "$0$ chance that frost sets enemies on fire.", 50f, 60f, 70f, 85f, 100f),
         Stacking(lightning5EnemyIncCritChance, lightning, "Charged Focus", "Every 5th shock: $0$ critical chance for 3 seconds.", 30f, 36f, 44f, 54f, 70f),

@@ -20,7 +20,7 @@ public static class OfferTable
             Stat(critDamage,    1f, 1.3f, 1.8f, 2.4f, 3.5f),
             Stat(maxhp,        20f,  27f,  36f,  48f,  70f),
             Stat(hpRecovery,   45f,  55f,  70f,  85f, 100f),
-            Stat(lifesteal,   0.7f, 0.9f, 1.2f, 1.6f, 2.4f),
+            Stat(lifesteal,   0.3f, 0.4f, 0.5f, 0.7f,   1f),
             Stat(knockback,     2f, 2.5f, 3.2f,   4f, 5.5f),
             Stat(shield,      100f, 130f, 170f, 225f, 315f),
             Stat(expGain,      30f,  40f,  52f,  68f,  95f),

@@ -39,7 +39,7 @@ public static class SkillTable
     };
 
     // Common to legendary: seconds off, percent more, projectiles more.
-    private static readonly float[] CooldownSteps = [1.2f, 1.5f, 1.9f, 2.5f, 3.4f], DamageSteps = [45f, 60f, 78f, 105f, 150f], CountSteps = [1f, 1f, 1f, 2f, 2f];
+    private static readonly float[] CooldownSteps = [1.5f, 1.8f, 2.2f, 2.8f, 3.8f], DamageSteps = [65f, 85f, 110f, 145f, 200f], CountSteps = [1f, 1f, 1f, 2f, 2f];
 
     private static StatDB.SkillUpgradeStat Upgrade(SkillUpgradeType kind, float[] steps) => new(kind, [.. OfferTable.ByRarity(steps)]);
 }
