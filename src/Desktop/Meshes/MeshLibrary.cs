@@ -39,6 +39,7 @@ public static class MeshLibrary
         .. RingMeshes.All(),
         .. RoomMeshes.All(),
         .. Chests.All,
+        .. EncounterMeshes.All,
         .. TalentMeshes.All,
         (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), kind: MeshKind.Ground) { Painting = Paintings.Canvas() }),
         (MeshNames.Floor, () => new MeshSource(ArenaMeshes.Floor(), kind: MeshKind.Ground)),

@@ -68,17 +68,23 @@ public static class EnemyTemplates
         enemy.chestKeyCarrier = carried.Add(new CarriedReward { model = carried.Add(new Model()) });
 
         o.Add(new EnemyHPControl());
-        var body = new Vector3(0f, 0.9f * rig.Scale, 0f);
+        AddEffects(o, 0.9f * rig.Scale);
+        o.Add(new EnemyItemController());
+        o.Add(new EnemyCombatUnitAdapter());
+        o.Add(enemy);
+        return o;
+    }
+
+    /// <summary>Lets it burn, freeze and crackle.</summary>
+    internal static void AddEffects(SceneObject o, float height)
+    {
+        var body = new Vector3(0f, height, 0f);
         o.Add(new EnemyEffectHolder
         {
             fireEffectParticle = Part(o, "Fire", body).Add(new ParticleSystem { Spec = Fire }),
             IceEffectParticle = Part(o, "Ice", body).Add(new ParticleSystem { Spec = Ice }),
             lightningEffectParticle = Part(o, "Lightning", body).Add(new ParticleSystem { Spec = Lightning }),
         });
-        o.Add(new EnemyItemController());
-        o.Add(new EnemyCombatUnitAdapter());
-        o.Add(enemy);
-        return o;
     }
 
     private static SceneObject Part(SceneObject owner, string name, Vector3 place)

@@ -86,7 +86,7 @@ public static class FighterTemplate
         static string[] Looks(Func<int, string> mesh) => [.. Enumerable.Range(0, ItemsPerPlace).Select(mesh)];
     }
 
-    private static AttackArmConf AddArm(Transform parent, int index, out Model glove)
+    internal static AttackArmConf AddArm(Transform parent, int index, out Model glove)
     {
         var o = Part(parent, "Arm", Vector3.Zero);
         var visual = Part(o.Transform, "Visual", Vector3.Zero);

@@ -212,7 +212,7 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     }
 
     /// <summary>Many start in full view: they grow out of the ground instead of being there at once.</summary>
-    private void StepAppearing(float dt)
+    protected void StepAppearing(float dt)
     {
         if (_appeared >= 1f || anim is null) return;
         var model = anim.Transform;

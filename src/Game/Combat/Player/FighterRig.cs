@@ -18,6 +18,9 @@ public class FighterRig : Component
     /// <summary>Even slots are right arms.</summary>
     public List<AttackArmConf> slots = [];
 
+    /// <summary>Where each slot leaves the resting chest.</summary>
+    public Func<int, Vector3> armRoot = Rigs.ArmRoot;
+
     private float _turn;
 
     protected override void LateUpdate()
@@ -60,7 +63,7 @@ public class FighterRig : Component
             elbow += Vector3.TransformNormal(Skeleton.Side(raisedElbow, side), chest);
             hand += Vector3.TransformNormal(Skeleton.Side(raisedHand, side), chest);
         }
-        var shoulder = body.PointOn(Bone.Chest, Rigs.ArmRoot(index));
+        var shoulder = body.PointOn(Bone.Chest, armRoot(index));
         if (slot.WindUp is > 0f and var drawn)
         {
             var size = Transform.WorldScale.X;

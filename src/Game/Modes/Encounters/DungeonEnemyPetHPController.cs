@@ -1,6 +1,6 @@
 namespace Korvane.Game.Modes;
 
-/// <summary>The bars of the fight against pets: the other side is the hit points of the whole squad.</summary>
+/// <summary>The bars of the fight against pets. The other side is the hit points of the whole squad, which this display keeps.</summary>
 public class DungeonEnemyPetHPController : DungeonHPDisplay
 {
     private static DungeonEnemyPetHPController? _instance;
@@ -10,8 +10,34 @@ public class DungeonEnemyPetHPController : DungeonHPDisplay
 
     public static DungeonEnemyPetHPController? Instance => Scene.Cached(ref _instance, includeInactive: true);
 
-    protected override void OnCreate() => _instance = this;
-
     public float TotalHp { get; private set; }
     public float CurrentHp { get; private set; }
+
+    protected override void OnCreate() => _instance = this;
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (_instance == this) _instance = null;
+    }
+
+    public void InitializeEnemyPetHp(float maxHp)
+    {
+        if (panelObje is not null) panelObje.Visible = true;
+        SetEnemyPetHp(maxHp = Math.Max(1f, maxHp), maxHp, instantLateBar: true);
+    }
+
+    public void SetEnemyPetHp(float hp, float maxHp, bool instantLateBar)
+    {
+        TotalHp = Math.Max(1f, maxHp);
+        CurrentHp = Math.Clamp(hp, 0f, TotalHp);
+        ShowEnemy(enemyPetHP, enemyPetHPLate, CurrentHp / TotalHp, instantLateBar);
+        if (enemyPetHPText is not null) enemyPetHPText.Text = FormatHpValue(CurrentHp) + "/" + FormatHpValue(TotalHp);
+    }
+
+    /// <summary>Takes what a pet has really lost.</summary>
+    public void ApplyEnemyPetDamage(float damage)
+    {
+        if (damage > 0f && TotalHp > 0f) SetEnemyPetHp(CurrentHp - damage, TotalHp, instantLateBar: false);
+    }
 }

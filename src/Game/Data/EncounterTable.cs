@@ -1,0 +1,51 @@
+namespace Korvane.Game.Data;
+
+/// <summary>How strong the foes of the dungeons are. A fighter who has just found them strikes for 25 to 55, three times a second.</summary>
+public static class EncounterTable
+{
+    /// <summary>Two arms, then four, then six; then they come back stronger.</summary>
+    public static DungeonEnemyDB Duel() => new()
+    {
+        baseHp = 5600f, hpIncreasePerStep = 560f, baseDamage = 6f, damageIncreasePerStep = 0.4f,
+        enemySequence =
+        [
+            new(() => EncounterTemplates.LongArm(arms: 2, 0x9B4DFF, gloves: 0xFFC21E, every: 1.5f, windUp: 1.8f)),
+            new(() => EncounterTemplates.LongArm(arms: 4, 0x17B7D9, gloves: 0xFF8A1F, every: 1.35f, windUp: 1.65f)),
+            new(() => EncounterTemplates.LongArm(arms: 6, 0x2FCB6B, gloves: 0x9B4DFF, every: 1.2f, windUp: 1.5f)),
+        ],
+    };
+
+    /// <summary>The slow ones lead; runners overtake them, and the big ones come last.</summary>
+    public static DungeonZombieHordeDB Horde() => new()
+    {
+        baseHp = 4700f, hpIncreasePerStep = 420f, baseDamage = 1.8f, damageIncreasePerStep = 0.15f,
+        waves =
+        [
+            new(() => EncounterTemplates.Zombie(speed: 1.6f), 12),
+            new(() => EncounterTemplates.Zombie(speed: 2f), 16),
+            new(() => EncounterTemplates.Zombie(speed: 3f, damage: 0.7f), 8),
+            new(() => EncounterTemplates.Zombie(speed: 2f), 16),
+            new(() => EncounterTemplates.Zombie(speed: 1.7f, damage: 1.6f, size: 1.25f), 4),
+        ],
+    };
+
+    /// <summary>By the names on their cards. The quick ones come first, since the third level doubles the second.</summary>
+    private static readonly string[][] Squads =
+    [
+        ["Rusty", "Hoot", "Clover"], ["Puddle", "Smudge", "Gumdrop"], ["Pebble", "Cinder", "Bramble"], ["Frost", "Tidal", "Maple"], ["Bramble", "Velvet", "Cinder"],
+        ["Biscuit", "Tidal", "Midnight"], ["Frost", "Cinder", "Pebble"], ["Velvet", "Midnight", "Tempest"], ["Aurora", "Tidal", "Aurum"], ["Tempest", "Aurum", "Aurora"],
+    ];
+
+    public static DungeonPetDB Pets()
+    {
+        var db = new DungeonPetDB
+        {
+            baseTotalHp = 5200f, totalHpMultiplierPerStep = 0.7f, baseTotalDamage = 18f, totalDamageMultiplierPerStep = 0.42f, fallbackRate = 1.5f,
+        };
+        db.EnsureSequenceShape();
+        var pets = PetTable.Create().skills.ToDictionary(p => p.skillName);
+        for (var level = 0; level < db.petSequence.Count; level++)
+            db.petSequence[level].petSkills = [.. Squads[level % Squads.Length].Select(name => pets[name])];
+        return db;
+    }
+}

@@ -1,0 +1,90 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The places of the duel, the horde and the pets, with their foes and bars.</summary>
+public static class EncounterSets
+{
+    public static void BuildDuel(DungeonArena arena)
+    {
+        arena.OffersUpgrades(3);
+        EncounterPlaces.Film(from: new(10.5f, 9f, -12.5f), to: new(0.1f, 1.2f, 1.2f), fieldOfView: 30f);
+        arena.FilmEnemy(new Vector3(-3.5f, 3.4f, -6f), new Vector3(0f, 1.7f, 2.6f));
+
+        var duel = new SceneObject("Duel");
+        duel.Transform.Position = new Vector3(0f, 0f, 3.05f);
+        duel.Transform.Rotation = Geometry.Yaw(180f);
+        duel.Add(new DungeonEnemyCreator { dungeonEnemyDb = EncounterTable.Duel() });
+
+        var bars = Bars.Build(arena.Hud, "dungeon-duel");
+        bars.Panel.Object.Add(new DungeonHPController
+        {
+            panelObje = bars.Panel, playerHP = bars.Player, playerHPLate = bars.PlayerLate, playerHPText = bars.Player.Label,
+            enemyHP = bars.Enemy, enemyHPLate = bars.EnemyLate, enemyHPText = bars.Enemy.Label,
+        });
+    }
+
+    public static void BuildHorde(DungeonArena arena)
+    {
+        arena.OffersUpgrades(5);
+        EncounterPlaces.BuildGraveyard();
+        EncounterPlaces.Film(from: new(0f, 25f, -21f), to: new(0f, 0f, 1.6f), fieldOfView: 33f);
+
+        var horde = new SceneObject("Horde");
+        var places = Enumerable.Range(0, 56).Select(i =>
+        {
+            var place = new SceneObject("Grave", horde.Transform);
+            // One of four comes from behind.
+            place.Transform.Position = new Vector3(0f, 0f, i % 4 == 3 ? -14f - i * 1.3f : 13f + i * 1.3f);
+            return place.Transform;
+        });
+        horde.Add(new DungeonZombieHordeCreator { dungeonZombieHordeDb = EncounterTable.Horde(), targetPoints = [.. places], spawnRange = 3.4f });
+
+        var bars = Bars.Build(arena.Hud, "dungeon-zombies");
+        bars.Panel.Object.Add(new DungeonZombieHPController
+        {
+            panelObje = bars.Panel, playerHP = bars.Player, playerHPLate = bars.PlayerLate, playerHPText = bars.Player.Label,
+            enemyHP = bars.Enemy, enemyHPLate = bars.EnemyLate, enemyHPText = bars.Enemy.Label,
+        });
+    }
+
+    public static void BuildPets(DungeonArena arena)
+    {
+        arena.OffersUpgrades(3);
+        EncounterPlaces.BuildPit();
+        EncounterPlaces.Film(from: new(0f, 16f, -17f), to: new(0f, 0.4f, 0.6f), fieldOfView: 31f);
+        arena.FilmEnemy(new Vector3(0f, 4.4f, -6.5f), new Vector3(0f, 1.2f, 2f));
+
+        var squad = new SceneObject("Squad");
+        squad.Add(new DungeonEnemyPetManager
+        {
+            petTemplate = EncounterTemplates.Pet, dungeonPetDb = EncounterTable.Pets(),
+            spawnPoints = [.. new Vector3[] { new(-2.6f, 0f, 1.5f), new(2.6f, 0f, 1.5f), new(0f, 0f, 3.1f) }.Select(at =>
+            {
+                var place = new SceneObject("Place", squad.Transform);
+                place.Transform.Position = at;
+                place.Transform.Rotation = Geometry.LookRotation(-at);
+                return place.Transform;
+            })],
+        });
+
+        var bars = Bars.Build(arena.Hud, "dungeon-pets");
+        bars.Panel.Object.Add(new DungeonEnemyPetHPController
+        {
+            panelObje = bars.Panel, playerHP = bars.Player, playerHPLate = bars.PlayerLate, playerHPText = bars.Player.Label,
+            enemyPetHP = bars.Enemy, enemyPetHPLate = bars.EnemyLate, enemyPetHPText = bars.Enemy.Label,
+        });
+    }
+
+    /// <summary>The two sides next to each other. The right edge belongs to the elemental upgrades.</summary>
+    private sealed record Bars(UiNode Panel, KitBar Player, Slider PlayerLate, KitBar Enemy, Slider EnemyLate)
+    {
+        public static Bars Build(UiNode hud, string foe)
+        {
+            var panel = hud.Group("HitPoints", 1360f, 160f).At(Dock.Top, 0f, -370f);
+            var player = panel.Bar("PlayerHealth", "green", 480f, 84f).At(Dock.Center, -350f);
+            var enemy = panel.Bar("EnemyHealth", "red", 480f, 84f).At(Dock.Center, 200f);
+            panel.Medal("hp", 150f).At(Dock.Center, -610f);
+            panel.Medal(foe, 150f).At(Dock.Center, 460f);
+            return new Bars(panel, player, FighterBars.Fill(player, "fill-red", "Late", order: 0), enemy, FighterBars.Fill(enemy, "fill-gold", "Late", order: 0));
+        }
+    }
+}
