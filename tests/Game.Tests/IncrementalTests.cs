@@ -187,7 +187,7 @@ public class FightTabTests
         Loop.Run(3f);
         PlayedGame.Tap("BuyPiggy");
         Assert.Equal(100, PiggyBankController.Instance!.UsedEnergy);
-        PlayedGame.Tap("BUY");
+        PlayedGame.Tap("TAKE IT FREE");
         Loop.Run(3f);
         Assert.Equal((0, 125), (PiggyBankController.Instance.UsedEnergy, EnergyHandler.GetInstance()!.Energy));
     }

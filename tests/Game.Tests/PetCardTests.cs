@@ -188,7 +188,7 @@ public sealed class PetCardTests : IDisposable
     {
         Open(gems: hasGems ? 10 : 9);
         SaveLoadManager.SetCalimedRewardedDaily(RewardedType.claimPetGemButton1, claimed);
-        WeeklyShopManager.Instance!.IsActive = isWeekly;
+        if (isWeekly) WeeklyShopManager.Instance!.ActivateFromPurchase();
         Cards.RefreshDrawButtonsInteractable();
         var buttons = Cards.drawSingle;
         KitButton[] all = [buttons.drawButton, buttons.buyShopGemButton, buttons.buyShopGemButtonRew, buttons.weeklyFreeButton];

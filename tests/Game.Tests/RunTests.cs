@@ -22,6 +22,9 @@ public sealed class PlayedGame : IDisposable
         // The very first start goes straight into a run; most tests begin in the menu.
         SaveLoadManager.SetTutorial("Firslogin", 1);
         Loop.Run(1f);
+        if (DailyRewardController.Instance is not { IsPanelOpen: true } greeting) return;
+        greeting.ClosePanel();
+        Loop.Run(0.3f);
     }
 
     public InGameUI Screen => InGameUI.instance!;
@@ -370,7 +373,7 @@ public class RunTests
         SaveLoadManager.SetSpeedUpMultiplier(3f);
         game.Screen.StartLevel();
         Assert.Equal(2f, Time.Scale); // triple speed belongs to the weekly boost
-        WeeklyShopManager.Instance!.IsActive = true;
+        WeeklyShopManager.Instance!.ActivateFromPurchase();
         Assert.Equal((3f, 0.06f), (Time.Scale, Time.FixedStep));
         speed.ToggleDoubleSpeed();
         Assert.Equal(1f, Time.Scale);

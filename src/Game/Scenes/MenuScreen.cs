@@ -105,7 +105,9 @@ public static class MenuScreen
         AlbumScreen.Build(pages, menu);
         var windows = Kit.Canvas("MenuWindows", 10);
         ShopPopups.Build(windows);
-        windows.Object.Add(new ShopPanel { window = ComingPage.Window(windows, "SHOP") });
-        menu.DailyBtn!.Clicked += ComingPage.Window(windows, "DAILY REWARDS").Open;
+        ShopScreen.Build(windows);
+        DailyRewardScreen.Build(windows, menu);
+        ChainOfferScreen.Build(windows, menu.tapToStartPanel!);
+        EventPassScreen.Build(windows, menu.tapToStartPanel!);
     }
 }

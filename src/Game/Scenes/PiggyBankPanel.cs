@@ -47,7 +47,7 @@ public static class PiggyBankPanel
 
         var bar = bank.sliderInfoPanel = body.Bar("Content", "blue", 860f).At(Dock.Top, 0f, -690f);
         ((KitBar)bar).Node.Icon("energy", 110f).At(Dock.Left, 0f, 4f);
-        bank.offerDescriptionObje = body.Text("What runs cost goes into the pig.\nA full pig can be bought.", TextSize.Body, Kit.Soft, wrapAt: 960f, name: "How").At(Dock.Top, 0f, -810f);
+        bank.offerDescriptionObje = body.Text("The energy you spend on runs\nfills the pig. Then it can be yours!", TextSize.Body, Kit.Soft, wrapAt: 960f, name: "How").At(Dock.Top, 0f, -810f);
 
         var offer = bank.offerObje = body.Block("inset", 980f, 440f, "Offer").At(Dock.Bottom, 0f, 286f);
         var sum = offer.Group("Sum", 0f, 150f).At(Dock.Top, 0f, -104f).Row(18f, fits: true);
@@ -56,7 +56,7 @@ public static class PiggyBankPanel
         var buy = offer.MainButton("BuyPiggy", "BUY", Look.Go, width: 640f).At(Dock.Bottom, 0f, 130f);
         bank.shopBtn = buy.Object.Add(new ShopButton
         {
-            button = buy, Product = new ShopProductDataSO { ProductId = "korvane_piggybank_offer", RewardAmount = EnergyForSale, OriginalPriceUSD = 31.99f, FallbackPriceText = "$31.99" },
+            button = buy, Product = ShopManager.Instance?.GetProductById(ShopTable.PiggyBankId),
         });
         bank.confettie = body.Group("Confetti").At(Dock.Top, 0f, -400f).Object.Add<UiConfetti>();
         panel.Visible = false;

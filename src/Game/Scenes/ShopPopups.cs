@@ -37,17 +37,8 @@ public static class ShopPopups
         var body = window.Body;
         body.Icon("ShopGem", 260f).At(Dock.Top, 0f, -280f);
         body.Text("You need a few more gems.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -470f);
-        var free = body.MainButton("FreeGems", "FREE 50", Look.Go, icon: "ShopGem", width: 720f).At(Dock.Bottom, 0f, 250f);
-        var watch = body.MainButton("WatchForGems", "GET 50", Look.Go, icon: "ad", width: 720f).At(Dock.Bottom, 0f, 250f);
-        var weekly = body.MainButton("ClaimGems", "GET 50", Look.Go, icon: "ShopGem", width: 720f).At(Dock.Bottom, 0f, 250f);
-        var used = UsedUp(body, 720f, out var adIcon, out var weeklyIcon).At(Dock.Bottom, 0f, 250f);
-        window.Object.Transform.Parent!.Object.Add(new NoCrystalPanel
-        {
-            window = window, freeClaim = free, rewardedClaim = watch, weeklyRewardedClaim = weekly, rewardedTimer = used, rewardedTimerIcon = adIcon, weeklyTimerIcon = weeklyIcon,
-            rewardedCounter = Left(watch), rewardedCounterWeekly = Left(weekly),
-        });
-
-        static Label Left(KitButton button) => button.Face.Text("", TextSize.Small, Kit.Soft, name: "Left").At(Dock.Bottom, 0f, -40f);
+        var claim = ShopScreen.ClaimButtons(body, 720f, Dock.Bottom, 0f, 250f);
+        window.Object.Transform.Parent!.Object.Add(new NoCrystalPanel { window = window, claim = claim });
     }
 
     private static Picture UsedUp(UiNode body, float width, out UiNode adIcon, out UiNode weeklyIcon)

@@ -1,99 +1,193 @@
+using System.Globalization;
+using static Korvane.Game.Publisher.VeltroInterstitialAd;
+
 namespace Korvane.Game.Shop;
 
 public enum InterstitialSource { LevelFail, LevelComplete, StageClear, DungeonClear, Restart, Other }
 
 /// <summary>
-/// Advertisements. There is no network for them on a desktop: a full window stands in for each,
-/// which the player can finish, leave, or see fail.
+/// The game's only way to advertisements. It decides whether one may come between two runs, shows the rewarded ones
+/// one at a time, and reports what is watched and bought. All its times are real seconds since the start.
 /// </summary>
-public class AdManager : PersistentSingleton<AdManager>
+public partial class AdManager : PersistentSingleton<AdManager>
 {
+    private const float LongestStart = 60f;
+
     public float _interstitialCooldownSeconds = 2400f, _firstInterstitialDelaySeconds = 900f;
-
     public int _energyRewardPerAd = 2, _shopGemRewardPerAd = 50;
+    public int _petGemRewardPerAdBtn1 = 1, _petGemRewardPerAdBtn2 = 2;
+    public float _rewardedPresentationTimeoutSeconds = 20f;
+    public bool _showDebugLogs = true;
 
-    private double _lastShownAt = double.NegativeInfinity;
-    private double? _energyUnlockedAt;
+    private bool _isSdkInitialized;
+    private double _lastInterstitialShownTime = -999.0;
 
-    public event Action? OnInterstitialDismissed;
+    /// <summary>Below 0 while energy is locked.</summary>
+    private double _energyUnlockedTime = -1.0;
 
-    public int EnergyRewardPerAd => RemoteConfig.GetInstance().GetInt("ad_energy_reward_per_ad", _energyRewardPerAd);
+    public event Action? OnAdManagerInitialized, OnInterstitialShown, OnInterstitialDismissed;
+
+    /// <summary>A rewarded advertisement is over; true when it paid.</summary>
+    public event Action<bool>? OnRewardedVideoCompleted;
+
+    private static VTAdvertisementManager? Network => VTAdvertisementManager.Instance;
+
+    public bool IsInitialized => _isSdkInitialized;
+    public bool IsInterstitialReady => _isSdkInitialized && Network?.isInterstitialReady() == true;
+    public bool IsRewardedVideoReady => _isSdkInitialized && Network?.isRewardedVideoAvailable() == true;
+    public bool IsEnergyUnlocked => SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey);
+    public bool IsNoAdsActive => ShopManager.Instance is { IsNoAdsActive: true };
+    public bool IsWeeklyAdsActive => ShopManager.Instance is { IsWeeklyAddActive: true };
+    public int EnergyRewardPerAd => _energyRewardPerAd;
     public int ShopGemRewardPerAd => _shopGemRewardPerAd;
 
     protected override void Start()
     {
-        if (SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey)) EnergyUnlocked();
+        if (Instance != this) return;
+        StartNetwork();
+        VTAdvertisementManager.OnVeltroAdsSdkInitializedEvent -= HandleNetworkReady;
+        Listen();
+        ReadRemoteValues();
+        ReportInterruptedRewarded();
+        if (!_isSdkInitialized) StartRoutine(WaitForNetwork());
+        if (IsEnergyUnlocked) _energyUnlockedTime = Time.RealNow;
+    }
+
+    private void StartNetwork()
+    {
+        if (Network is null) Object.Add<VTAdvertisementManager>();
+        if (Network is { _isMediationInitialized: true })
+        {
+            Note("VTAdvertisementManager already initialized, syncing immediately.");
+            BecomeReady();
+            return;
+        }
+        VTAdvertisementManager.OnVeltroAdsSdkInitializedEvent += HandleNetworkReady;
+        Note("Initializing VTAdvertisementManager...");
+        try
+        {
+            Network?.init(false);
+        }
+        catch (Exception error)
+        {
+            Note("VTAdvertisementManager.init() threw: " + error.Message);
+        }
+    }
+
+    private void HandleNetworkReady()
+    {
+        if (_isSdkInitialized) return;
+        Note("VTAdvertisementManager initialized via event.");
+        BecomeReady();
+    }
+
+    private void BecomeReady()
+    {
+        _isSdkInitialized = true;
+        OnAdManagerInitialized?.Invoke();
+    }
+
+    private IEnumerator<Wait> WaitForNetwork()
+    {
+        for (var elapsed = 1; elapsed <= LongestStart && !_isSdkInitialized; elapsed++)
+        {
+            yield return Wait.RealSeconds(1f);
+            if (_isSdkInitialized || Network is not { _isMediationInitialized: true }) continue;
+            Note($"SDK detected as initialized via polling after {elapsed}s");
+            BecomeReady();
+        }
+        if (!_isSdkInitialized) Note($"SDK still not initialized after {LongestStart}s — giving up polling");
+    }
+
+    private void Listen()
+    {
+        VTAdvertisementManager.OnVeltroAdsInterstitialShownEvent += HandleInterstitialShown;
+        VTAdvertisementManager.OnVeltroAdsInterstitialDismissedEvent += HandleInterstitialDismissed;
+        VTAdvertisementManager.OnVeltroAdsInterstitialAdShowFailedEvent += HandleInterstitialDismissed; // or whoever waits for its end waits for ever
+        VTAdvertisementManager.OnVeltroAdsRewardedVideoReceivedRewardEvent += HandleRewardReceived;
+        VTAdvertisementManager.OnVeltroAdsRewardedVideoClosedEvent += HandleRewardedClosed;
+        VTAdvertisementManager.OnVeltroAdsRewardedVideoShownEvent += HandleRewardedShown;
+        VTAdvertisementManager.OnVeltroAdsRewardedVideoFailedToPlayEvent += HandleRewardedFailed;
+    }
+
+    protected override void OnDestroy()
+    {
+        VTAdvertisementManager.OnVeltroAdsSdkInitializedEvent -= HandleNetworkReady;
+        VTAdvertisementManager.OnVeltroAdsInterstitialShownEvent -= HandleInterstitialShown;
+        VTAdvertisementManager.OnVeltroAdsInterstitialDismissedEvent -= HandleInterstitialDismissed;
+        VTAdvertisementManager.OnVeltroAdsInterstitialAdShowFailedEvent -= HandleInterstitialDismissed;
+        VTAdvertisementManager.OnVeltroAdsRewardedVideoReceivedRewardEvent -= HandleRewardReceived;
+        VTAdvertisementManager.OnVeltroAdsRewardedVideoClosedEvent -= HandleRewardedClosed;
+        VTAdvertisementManager.OnVeltroAdsRewardedVideoShownEvent -= HandleRewardedShown;
+        VTAdvertisementManager.OnVeltroAdsRewardedVideoFailedToPlayEvent -= HandleRewardedFailed;
+    }
+
+    private void ReadRemoteValues()
+    {
+        var remote = RemoteConfig.GetInstance();
+        _interstitialCooldownSeconds = remote.GetFloat("tessarn_ads_interstitial_display_interval", _interstitialCooldownSeconds);
+        _firstInterstitialDelaySeconds = remote.GetFloat("tessarn_ads_interstitial_first_int_display_after_start", _firstInterstitialDelaySeconds);
+        _energyRewardPerAd = remote.GetInt("ad_energy_reward_per_ad", _energyRewardPerAd);
+        Note(string.Create(CultureInfo.InvariantCulture,
+            $"RemoteConfig loaded — Cooldown: {_interstitialCooldownSeconds}s, FirstDelay: {_firstInterstitialDelaySeconds}s, EnergyReward: {_energyRewardPerAd}"));
     }
 
     /// <summary>The first interstitial comes some time after this.</summary>
-    public void EnergyUnlocked() => _energyUnlockedAt = Time.RealNow;
+    public void EnergyUnlocked() => _energyUnlockedTime = Time.RealNow;
 
-    private bool CanShowInterstitial =>
-        _energyUnlockedAt is { } unlockedAt && Time.RealNow - unlockedAt >= _firstInterstitialDelaySeconds
-        && Time.RealNow - _lastShownAt >= _interstitialCooldownSeconds
-        && ShopManager.Instance is not { IsNoAdsActive: true } && !StandIn.IsOpen;
+    public bool CanShowInterstitial(out string blockReason)
+    {
+        var untilFirst = _energyUnlockedTime < 0.0 ? _firstInterstitialDelaySeconds : _energyUnlockedTime + _firstInterstitialDelaySeconds - Time.RealNow;
+        var untilNext = _lastInterstitialShownTime + _interstitialCooldownSeconds - Time.RealNow;
+        blockReason = !_isSdkInitialized ? "SDK not initialized"
+            : !IsEnergyUnlocked ? "Energy not unlocked yet"
+            : IsNoAdsActive ? "NoAds active"
+            : _energyUnlockedTime < 0.0 || untilFirst > 0.0 ? Remaining("First delay", untilFirst)
+            : untilNext > 0.0 ? Remaining("Cooldown", untilNext)
+            : !IsInterstitialReady ? "Interstitial not ready in SDK"
+            : "";
+        return blockReason.Length == 0;
 
+        static string Remaining(string what, double seconds) =>
+            string.Create(CultureInfo.InvariantCulture, $"{what} not passed ({Math.Max(0.0, seconds):F1}s remaining)");
+    }
+
+    /// <summary>True when one was asked for; <see cref="OnInterstitialDismissed"/> then tells its end.</summary>
     public bool TryShowInterstitial(InterstitialSource source)
     {
-        if (!CanShowInterstitial) return false;
-        _lastShownAt = Time.RealNow;
-        StandIn.Show("ADVERTISEMENT", "A short film would play here.", ("CONTINUE", Look.Go, () => OnInterstitialDismissed?.Invoke()));
+        if (!CanShowInterstitial(out var reason))
+        {
+            Note("Interstitial blocked: " + reason);
+            return false;
+        }
+        Note($"Interstitial show requested — Source: {source}");
+        Network!.showInterstitial(MapInterstitialSource(source));
         return true;
     }
 
-    public void ShowRewardedForEndGameX2Claim(Action<bool> callback) => ShowRewarded(callback, RewardedType.claimx2Fail);
-    public void ShowRewardedForSkillStatPanelAllClaim(Action<bool> callback) => ShowRewarded(callback, RewardedType.claimAllSelectables);
-    public void ShowRewardedForStatSelectorReroll(Action<bool> callback) => ShowRewarded(callback);
-
-    /// <summary>The energy is paid at once; its icons are only shown.</summary>
-    public void ShowRewardedForEnergy(Action<bool> callback) => ShowRewarded(isPaid =>
+    public static InterstitialAdSource MapInterstitialSource(InterstitialSource source) => source switch
     {
-        if (isPaid)
-        {
-            if (EnergyHandler.GetInstance() is { } energy) energy.AddEnergy(EnergyRewardPerAd);
-            else Log.Error("[AdManager] EnergyHandler is null! Cannot grant energy reward.");
-            CurrenciesHandler.GetInstance()?.Spawn2DEnergy(EnergyRewardPerAd, Vector3.One, isFake: true);
-        }
-        callback(isPaid);
-    }, RewardedType.claimNoEnergyReward);
+        InterstitialSource.LevelFail => InterstitialAdSource.LevelFail,
+        InterstitialSource.LevelComplete or InterstitialSource.StageClear or InterstitialSource.DungeonClear => InterstitialAdSource.LevelComplete,
+        InterstitialSource.Restart => InterstitialAdSource.Restart,
+        _ => InterstitialAdSource.Other,
+    };
 
-    /// <summary>The gems are paid at once; whoever asked shows their icons.</summary>
-    public void ShowRewardedForShopGemReward(Action<bool> callback) => ShowRewarded(isPaid =>
+    private void HandleInterstitialShown()
     {
-        if (isPaid) CurrenciesHandler.GetInstance()?.UpdateCurrency((long)ShopGemRewardPerAd, CurrencyTypes.ShopGem);
-        callback(isPaid);
-    }, RewardedType.claimFreeShopGem);
-
-    public void ShowRewardedForPetGemRewardBtn1(Action<bool> callback) => ShowRewarded(callback, RewardedType.claimPetGemButton1);
-    public void ShowRewardedForPetGemRewardBtn2(Action<bool> callback) => ShowRewarded(callback, RewardedType.claimPetGemButton2);
-
-    /// <summary>One at a time. The daily count rises only when the film was seen to its end.</summary>
-    private void ShowRewarded(Action<bool> callback, RewardedType? counted = null)
-    {
-        if (StandIn.IsOpen)
-        {
-            callback(false);
-            return;
-        }
-        StandIn.Show("ADVERTISEMENT", "A short film would play here.\nSee it to the end for the reward.",
-            ("SEEN TO THE END", Look.Go, () => Close(true)),
-            ("LEAVE EARLY", Look.Quiet, () => Close(false)),
-            ("IT FAILS", Look.Alarm, () =>
-            {
-                ToastMessages.instance?.LoadToast("NO ADVERTISEMENT AVAILABLE", toastType.red);
-                Close(false);
-            }));
-
-        void Close(bool isPaid)
-        {
-            if (isPaid)
-            {
-                _lastShownAt = Time.RealNow;
-                if (counted is { } type) GameManager.Instance?.RewardedClaimed(type);
-            }
-            callback(isPaid);
-        }
+        _lastInterstitialShownTime = Time.RealNow;
+        Note("Interstitial shown.");
+        OnInterstitialShown?.Invoke();
     }
 
-    public void TrackCrystalUsed(string source, double amount) => Orvanta.Event("crystal_used", (int)amount, source);
+    private void HandleInterstitialDismissed()
+    {
+        Note("Interstitial dismissed.");
+        OnInterstitialDismissed?.Invoke();
+    }
+
+    private void Note(string message)
+    {
+        if (_showDebugLogs) Log.Info("[AdManager] " + message);
+    }
 }

@@ -23,6 +23,13 @@ public class IapLoadingPanel : Singleton<IapLoadingPanel>
     public void ShowSuccess() => ShowResult(_successObjects, _successImage);
     public void ShowFailed() => ShowResult(_failedObjects, _failedImage);
 
+    /// <summary>For a purchase that was refused before the store was asked.</summary>
+    public void Hide()
+    {
+        StopSequences();
+        _iapLoadingRoot.Visible = false;
+    }
+
     private void ShowResult(UiNode objects, UiNode? picture)
     {
         if (!_iapLoadingRoot.Visible) return;

@@ -2,22 +2,45 @@ using System.Globalization;
 
 namespace Korvane.Game.Shop;
 
+/// <summary>What a product brings. The numbers may be stored and stay.</summary>
+public enum ShopProductType
+{
+    NoAds = 0,
+    WeeklyBoost = 10,
+    ChainOffer = 20,
+    EnergyPack100SpecialOffer = 30,
+    EventPassPack = 40,
+    EnergyPack5 = 100, EnergyPack15, EnergyPack40, EnergyPack100, EnergyPack250, EnergyPack500,
+    ShopGemPack1000 = 200, ShopGemPack3300, ShopGemPack10000,
+}
+
+public enum ShopProductCategory { Consumable, NonConsumable }
+
 /// <summary>A product of the store.</summary>
 public sealed class ShopProductDataSO
 {
     public required string ProductId { get; init; }
+    public ShopProductType ProductType { get; init; }
+    public ShopProductCategory Category { get; init; }
+
+    /// <summary>Energy or shop gems.</summary>
+    public int RewardAmount { get; init; }
     public float OriginalPriceUSD { get; set; }
 
-    /// <summary>Energy that the product brings.</summary>
-    public int RewardAmount { get; init; }
-
-    /// <summary>Shown until the store knows the local price.</summary>
+    /// <summary>Shown while the store has no local price.</summary>
     public string FallbackPriceText { get; set; } = "$0.00";
+    public string FallbackDisplayName { get; init; } = "";
+    public string Icon { get; init; } = "";
+
+    /// <summary>For analytics: 6.99 dollars are 699.</summary>
+    public int PriceInCents => (int)MathF.Round(OriginalPriceUSD * 100f);
 
     public void ApplyRemotePriceUSD(float priceUsd, string? fallbackPriceText)
     {
         if (priceUsd <= 0f) return;
         OriginalPriceUSD = priceUsd;
-        FallbackPriceText = string.IsNullOrEmpty(fallbackPriceText) ? "$" + priceUsd.ToString("0.00", CultureInfo.InvariantCulture) : fallbackPriceText;
+        FallbackPriceText = string.IsNullOrEmpty(fallbackPriceText) ? FormatUsdPrice(priceUsd) : fallbackPriceText;
     }
+
+    public static string FormatUsdPrice(float priceUsd) => "$" + priceUsd.ToString("0.00", CultureInfo.InvariantCulture);
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Korvane.Game.Shop;
 
 public enum ChainOfferPurchaseType { Free, Paid }
@@ -12,6 +14,11 @@ public sealed class ChainOfferReward
     public ShopProductDataSO? shopProduct;
 
     public bool IsFree => purchaseType == ChainOfferPurchaseType.Free;
+    public float UsdPrice => shopProduct?.OriginalPriceUSD ?? 0f;
+
+    public string GetPriceText() => IsFree ? "FREE"
+        : shopProduct is { FallbackPriceText.Length: > 0 } ? shopProduct.FallbackPriceText
+        : "$" + UsdPrice.ToString("0.##", CultureInfo.InvariantCulture);
 }
 
 /// <summary>The ladder of the chain offer, and the items and products that a remote ladder may name.</summary>

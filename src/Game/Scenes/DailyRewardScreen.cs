@@ -1,0 +1,52 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The calendar: six days in two rows, and the great one below.</summary>
+public static class DailyRewardScreen
+{
+    private const float Width = 1200f, Gap = 24f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 450f, LastHeight = 430f;
+
+    public static void Build(UiNode windows, InGameUIMenuController menu)
+    {
+        var window = windows.Window("DailyRewards", "DAILY REWARDS", 1330f, 1800f);
+        var days = window.Body.Group("Days", Width, 0f).At(Dock.Top, 0f, -170f);
+        var slots = new List<DailyRewardSlot>();
+        for (var i = 0; i < 6; i++)
+            slots.Add(Day(days, i, CardWidth, CardHeight).At(Dock.Center, (i % 3 - 1) * (CardWidth + Gap), -CardHeight * 0.5f - i / 3 * (CardHeight + Gap)));
+        slots.Add(Day(days, 6, Width, LastHeight).At(Dock.Center, 0f, -2f * (CardHeight + Gap) - LastHeight * 0.5f));
+        var timer = window.Body.Block("pill", 760f, 100f, "Timer").At(Dock.Bottom, 0f, 134f).Text("", TextSize.Body, Kit.Soft, most: 680f);
+        var controller = windows.Object.Add(new DailyRewardController { dailyRewardSO = DailyRewardTable.Create(), window = window, timerText = timer, slots = slots });
+        menu.DailyBtn!.Clicked += controller.OpenPanel;
+    }
+
+    private static DailyRewardSlot Day(UiNode parent, int day, float width, float height)
+    {
+        var isLast = day == 6;
+        var place = parent.Group("Day", width, height);
+        var focus = place.Child("Focus", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Gold, 0.55f), Size = new Vector2(width * 1.3f, height * 1.35f) });
+        var face = place.Block("", width, height, "Claim" + (day + 1)).Filling();
+        var button = face.Object.Add(new PetCards.CardButton { Face = face });
+        face.Block(isLast ? "button-blue" : "button-purple", 0f, 0f, "Plain").Filling();
+        var today = face.Block("button-gold", 0f, 0f, "TodayBack").Filling();
+        var name = face.Text("", TextSize.Body, most: width - 60f, name: "Day").At(Dock.Top, 0f, -52f);
+        DailyRewardSlot.RewardSlot[] rewards = [Reward(face, isLast ? 420f : width - 40f), Reward(face, isLast ? 420f : width - 40f)];
+        var row = face.Group("Rewards", width - 40f, height - 100f).At(Dock.Bottom, 0f, (height - 100f) * 0.5f + 26f).Row(isLast ? 60f : 0f);
+        foreach (var reward in rewards) reward.Root.Transform.SetParent(row.Transform);
+        var cover = face.Group("Cover").Filling();
+        cover.Icon("check", 210f).At(Dock.Center, 0f, 22f);
+        var burst = place.Group("Burst").Filling();
+        burst.BranchTakesPointer = false;
+        return place.Object.Add(new DailyRewardSlot
+        {
+            rewardSlots = rewards, dayText = name, todayBG = today, todayFocus = focus, cover = cover, claimButton = button,
+            claimParticle = burst.Object.Add(new UiBurst { sprites = ["star"], count = 18, speed = 1200f }),
+        });
+    }
+
+    private static DailyRewardSlot.RewardSlot Reward(UiNode parent, float width)
+    {
+        var root = parent.Group("Reward", width, 330f);
+        return new DailyRewardSlot.RewardSlot(root, root.Icon("", 170f).At(Dock.Center, 0f, 66f),
+            root.Text("", TextSize.Small, Kit.Soft, most: width - 10f, name: "Title").At(Dock.Center, 0f, -58f),
+            root.Text("", TextSize.Name, most: width - 10f, name: "Amount").At(Dock.Center, 0f, -116f));
+    }
+}

@@ -1,0 +1,113 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The event pass: free rewards at the left, those of the pass at the right, and the track between them.</summary>
+public static class EventPassScreen
+{
+    private const float Width = 1200f, SideWidth = 490f, RowHeight = 236f;
+    private const int CurrencyOrder = 25;
+
+    public static void Build(UiNode windows, UiNode menu)
+    {
+        var button = menu.IconButton("EventPass", "eventPass", "Event", size: 132f).At(Dock.TopLeft, 144f, -322f);
+        button.Alert(AllertController.typeDot.eventDot);
+        var window = windows.Window("EventPass", "EVENT PASS", 1330f, 2290f);
+        var body = window.Body;
+        var title = body.Text("", TextSize.Name, Kit.Gold, most: 620f, name: "Title").At(Dock.Top, -270f, -200f);
+        title.Alignment = Label.Align.Left;
+        var timer = body.Block("pill", 400f, 92f, "Timer").At(Dock.Top, 400f, -200f);
+        timer.Icon("timer", 64f).At(Dock.Left, 60f);
+        var bar = body.Bar("Progress", "gold", 1000f, 78f).At(Dock.Top, 60f, -318f);
+        bar.Node.Icon(nameof(CurrencyTypes.EventPassCurrency), 130f).At(Dock.Left, -20f, 2f);
+        var goal = bar.Node.Icon("marker", 112f, "Goal").At(Dock.Right, 0f, 2f).Text("", TextSize.Body, most: 70f, name: "Step").At(Dock.Center, 0f, 3f);
+
+        Head("FREE", -1, Kit.White, "gift");
+        Head("PASS", 1, Kit.Gold, "eventPass");
+        var buy = body.MainButton("GetPass", "GET THE PASS", Look.Reward, icon: "eventPass", width: 800f, height: 160f).At(Dock.Bottom, 0f, 138f);
+        var active = body.Text("THE PASS IS YOURS", TextSize.Name, Kit.Green, name: "Active").At(Dock.Bottom, 0f, 138f);
+        var list = body.ScrollList("Steps", Width + 40f, 1560f, spacing: 0f).At(Dock.Top, 0f, -1262f);
+        var sale = Sale(windows);
+        var popup = Popup(out var target, out var popupBar, out var popupTitle);
+        var controller = new EventPassController
+        {
+            eventPassSO = EventPassTable.Create(), eventPassButton = button, window = window, list = list, slotTemplate = Step,
+            mainBar = new PassBar(bar, bar.Label, goal), textBattlePassTitle = title, timerText = timer.Text("", TextSize.Body, most: 280f).At(Dock.Center, 34f),
+            iapButton = buy, textActivated = active, iapPanel = sale,
+            panelCurrnecy = popup, panelCurrnecyAnim = popup.Get<Animator>()!, targetCurrnecy = target, currencyBar = popupBar, titleText = popupTitle,
+        };
+        window.Closed += controller.ClosePanel;
+        button.Clicked += controller.OpenPanel;
+        windows.Object.Add(controller);
+
+        void Head(string text, int side, uint colour, string icon)
+        {
+            var head = body.Group(text, 300f, 80f).At(Dock.Top, side * (Width - SideWidth) * 0.5f, -432f).Row(14f);
+            head.Icon(icon, 68f);
+            head.Text(text, TextSize.Body, colour).FitsNode = true;
+        }
+    }
+
+    private static EventPassSlot Step(UiNode parent)
+    {
+        var row = parent.Group("Step", Width, RowHeight);
+        var upper = Track(row, "Before", RowHeight * 0.25f);
+        var lower = Track(row, "After", -RowHeight * 0.25f);
+        var point = row.Group("Point", 116f, 116f);
+        var grey = point.Icon("marker", 116f, "Ahead");
+        grey.Colour = 0xB3A6E0;
+        var reached = point.Icon("slot-none", 122f, "Reached");
+        var free = Side(row, "TakeFree", -1, "button-blue");
+        var pass = Side(row, "TakePass", 1, "button-gold");
+        var locked = pass.Button.Face.Icon("lock", 76f, "Lock").At(Dock.TopRight, -22f, -20f);
+        return row.Object.Add(new EventPassSlot
+        {
+            regular = free, pass = pass, passLockObject = locked, startSlider = upper, endSlider = lower, pointYellow = reached, pointGray = grey,
+            pointText = point.Text("", TextSize.Small, most: 92f, name: "Target").At(Dock.Center, 0f, 3f),
+        });
+    }
+
+    private static Slider Track(UiNode row, string name, float y)
+    {
+        var track = row.Child(name, new Picture { Colour = 0x1B1145, Size = new Vector2(34f, RowHeight * 0.5f + 1f) }).At(Dock.Center, 0f, y);
+        var fill = track.Child("Fill", new Picture { Colour = 0xFFB52E, Size = new Vector2(18f, RowHeight * 0.5f + 1f), FillOrigin = Picture.FillFrom.Top });
+        return track.Object.Add(new Slider { FillPicture = fill });
+    }
+
+    private static EventPassSlot.Side Side(UiNode row, string name, int side, string brightSprite)
+    {
+        var place = row.Group("Side", SideWidth, RowHeight - 30f).At(Dock.Center, side * (Width - SideWidth) * 0.5f);
+        var glow = place.Child("Ready", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Gold, 0.5f), Size = new Vector2(SideWidth * 1.2f, RowHeight * 1.4f) });
+        var face = place.Block("", 0f, 0f, name).Filling();
+        var button = face.Object.Add(new PetCards.CardButton { Face = face });
+        var plate = face.Block(brightSprite, 0f, 0f, "Plate").Filling();
+        var icon = face.Icon("", 142f).At(Dock.Center, -96f, 6f);
+        var text = face.Text("", TextSize.Name, most: 210f, name: "Amount").At(Dock.Center, 94f, 6f);
+        var check = face.Icon("check", 116f, "Taken").At(Dock.Center, 0f, 4f);
+        var burst = place.Group("Burst").Filling();
+        burst.BranchTakesPointer = false;
+        return new EventPassSlot.Side(button, plate, brightSprite, icon, text, check, glow, place.Animated(), burst.Object.Add(new UiBurst { sprites = ["star"], count = 14, speed = 1100f }));
+    }
+
+    private static KitWindow Sale(UiNode windows)
+    {
+        var window = windows.Window("EventPassSale", "EVENT PASS", 1100f, 1180f);
+        window.Body.Rays(820f).At(Dock.Top, 0f, -390f);
+        window.Body.Icon("eventPass", 330f).At(Dock.Top, 0f, -390f);
+        window.Body.Text("Every reward again, and doubled.\nAlso those you have already reached.", TextSize.Body, Kit.Soft, wrapAt: 940f, name: "What").At(Dock.Top, 0f, -700f);
+        var buy = window.Body.MainButton("BuyPass", "", Look.Go, width: 640f).At(Dock.Bottom, 0f, 190f);
+        buy.Object.Add(new ShopButton { Product = ShopManager.Instance?.GetProductByType(ShopProductType.EventPassPack), button = buy, _priceText = buy.Caption });
+        return window;
+    }
+
+    private static UiNode Popup(out UiNode target, out PassBar bar, out Label title)
+    {
+        var panel = Kit.Canvas("EventCurrency", CurrencyOrder).Block("panel", 900f, 210f, "EventCurrencyPanel").At(Dock.Top, 0f, -300f);
+        panel.BranchTakesPointer = false;
+        target = panel.Icon(nameof(CurrencyTypes.EventPassCurrency), 150f, "Star").At(Dock.Left, 104f);
+        title = panel.Text("", TextSize.Body, Kit.Gold, most: 560f, name: "Title").At(Dock.Center, 60f, 46f);
+        var slider = panel.Bar("Progress", "gold", 560f, 66f).At(Dock.Center, 50f, -32f);
+        bar = new PassBar(slider, slider.Label, panel.Icon("marker", 96f, "Goal").At(Dock.Right, -92f, -32f).Text("", TextSize.Small, most: 60f, name: "Step").At(Dock.Center, 0f, 2f));
+        panel.Animated(startsHidden: true);
+        panel.Visible = false;
+        return panel;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Korvane.Game.Shop;
+
+/// <summary>The shop gems that each day gives: the first for nothing, more for advertisements, or for nothing again with the weekly boost.</summary>
+public class DailyGemClaim : Component
+{
+    public const int FreeGems = 50;
+
+    public required KitButton freeClaim, rewardedClaim, weeklyRewardedClaim;
+
+    /// <summary>Takes the place of the offers when those of the day are used up.</summary>
+    public required UiNode rewardedTimer, weeklyTimerIcon, rewardedTimerIcon;
+    public required Label rewardedCounter, rewardedCounterWeekly;
+
+    protected override void OnCreate()
+    {
+        freeClaim.Clicked += FreeShopGemClaim;
+        weeklyRewardedClaim.Clicked += FreeShopGemClaim;
+        rewardedClaim.Clicked += RewardedStartShopGemClaim;
+    }
+
+    protected override void OnEnable()
+    {
+        GameManager.OnDailyReset += CheckRewardedAndFreeButtons;
+        CheckRewardedAndFreeButtons();
+    }
+
+    protected override void OnDisable() => GameManager.OnDailyReset -= CheckRewardedAndFreeButtons;
+
+    public void CheckRewardedAndFreeButtons()
+    {
+        if (GameManager.Instance is not { } game) return;
+        var claimed = SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimFreeShopGem);
+        var canClaim = game.CanRewardedActive(RewardedType.claimFreeShopGem);
+        var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
+        freeClaim.Visible = claimed == 0;
+        rewardedClaim.Visible = claimed > 0 && canClaim && !isWeekly;
+        weeklyRewardedClaim.Visible = claimed > 0 && canClaim && isWeekly;
+        rewardedTimer.Visible = claimed > 0 && !canClaim;
+        weeklyTimerIcon.Visible = isWeekly;
+        rewardedTimerIcon.Visible = !isWeekly;
+        rewardedCounter.Text = rewardedCounterWeekly.Text = $"{game.GetRewardedMaxValues(RewardedType.claimFreeShopGem) - claimed} LEFT";
+    }
+
+    public void FreeShopGemClaim()
+    {
+        if (SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimFreeShopGem) > 0 && GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) != true) return;
+        FlyGems(FreeGems, isFake: false);
+        GameManager.Instance?.RewardedClaimed(RewardedType.claimFreeShopGem);
+        CheckRewardedAndFreeButtons();
+    }
+
+    public void RewardedStartShopGemClaim() => AdManager.Instance?.ShowRewardedForShopGemReward(isPaid =>
+    {
+        if (!isPaid) return;
+        FlyGems(AdManager.Instance?.ShopGemRewardPerAd ?? 0, isFake: true);
+        CheckRewardedAndFreeButtons();
+    });
+
+    private void FlyGems(int amount, bool isFake) =>
+        CurrenciesHandler.GetInstance()?.Spawn2DCurrency(amount, CurrencyTypes.ShopGem, new Vector3(freeClaim.Node.CanvasPosition, 0f), isUI: true, isFake);
+}

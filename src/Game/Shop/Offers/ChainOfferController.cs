@@ -1,0 +1,220 @@
+using System.Globalization;
+
+namespace Korvane.Game.Shop;
+
+/// <summary>
+/// A ladder of free and paid rewards that is taken from the top down, and starts over every two days. This half knows the rules,
+/// the other one the panel.
+/// </summary>
+public partial class ChainOfferController : Component, ISaveable
+{
+    private const string ChainOfferUnlockSaveKey = "chainOfferUnlockKey", DateFormat = "yyyy-MM-dd";
+    private const int ResetIntervalDays = 2;
+
+    public ChainOfferSO? chainOfferSO;
+
+    private readonly HashSet<int> claimedSlotIndexes = [];
+    private DateTime lastRuntimeResetCheckDate;
+    private string lastResetDate = "";
+    private int pendingPaidSlotIndex = -1;
+    private bool isSaveLoaded, didResetThisSession;
+    private ShopManager? _shop;
+
+    private IReadOnlyList<ChainOfferReward> Ladder => chainOfferSO?.Rewards ?? [];
+
+    // Whether it is there
+
+    public static bool IsChainOfferUnlocked()
+    {
+        if (SaveLoadManager.IsUnlocked(ChainOfferUnlockSaveKey)) return true;
+        if (SaveLoadManager.GetChapter() + 1 < 2) return false;
+        SaveLoadManager.SetUnlocked(ChainOfferUnlockSaveKey);
+        return true;
+    }
+
+    public static bool IsChainOfferBlockedByScene() =>
+        InGameUI.instance is { isSceneDungeon: true } or { isSceneGaint: true } || GameManager.Instance is { isDungeonScene: true };
+
+    public static bool CanShowChainOffer() => IsChainOfferUnlocked() && !IsChainOfferBlockedByScene();
+
+    public void RefreshChainOfferButtonState()
+    {
+        var isShown = CanShowChainOffer();
+        if (chainOfferButton is not null) chainOfferButton.Visible = isShown;
+        if (!isShown) ClosePanel();
+        RefreshChainOfferAlert();
+    }
+
+    private void RefreshChainOfferAlert() => chainOfferButtonAlert?.SetDotState(HasClaimableFreeOffer());
+
+    // The frame
+
+    protected override void OnEnable()
+    {
+        OrvantaCore.onRemoteConfigLoaded += BuildSlots;
+        if (SaveManager.Instance is { } saves) saves.Register(this);
+        else BuildSlots();
+        TrySubscribeShopManager();
+    }
+
+    protected override void Start()
+    {
+        TrySubscribeShopManager();
+        RefreshChainOfferButtonState();
+        ScheduleAutoOpenIfNeeded();
+    }
+
+    protected override void OnDisable()
+    {
+        OrvantaCore.onRemoteConfigLoaded -= BuildSlots;
+        if (_shop.Live() is { } shop)
+        {
+            shop.OnShopInitialized -= HandleShopInitialized;
+            shop.OnShopPurchaseSuccess -= HandleShopPurchaseSuccess;
+            shop.OnShopPurchaseFailed -= HandleShopPurchaseFailed;
+        }
+        _shop = null;
+        SaveManager.Instance?.Unregister(this);
+        StopSequences();
+    }
+
+    protected override void Update()
+    {
+        CheckResetDateChanged();
+        RefreshTimerText();
+    }
+
+    private void TrySubscribeShopManager()
+    {
+        if (_shop is not null || ShopManager.Instance is not { } shop) return;
+        _shop = shop;
+        shop.OnShopInitialized += HandleShopInitialized;
+        shop.OnShopPurchaseSuccess += HandleShopPurchaseSuccess;
+        shop.OnShopPurchaseFailed += HandleShopPurchaseFailed;
+    }
+
+    /// <summary>Now the steps find their products.</summary>
+    private void HandleShopInitialized()
+    {
+        RemoteHelper.GetInstance().InvalidateChainOfferRewardsCache();
+        BuildSlots();
+    }
+
+    public void OnLoad(SaveData data)
+    {
+        claimedSlotIndexes.Clear();
+        claimedSlotIndexes.UnionWith(data.chainOfferClaimedSlotIndexes ?? []);
+        lastResetDate = data.chainOfferLastResetDate ?? "";
+        isSaveLoaded = true;
+        CheckResetDateChanged();
+        RefreshChainOfferButtonState();
+        BuildSlots();
+    }
+
+    public void OnSave(SaveData data)
+    {
+        data.chainOfferClaimedSlotIndexes = [.. claimedSlotIndexes];
+        data.chainOfferLastResetDate = lastResetDate;
+    }
+
+    // The new start, by the player's own calendar
+
+    private DateTime? LastReset =>
+        DateTime.TryParseExact(lastResetDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+
+    private void CheckResetDateChanged()
+    {
+        var today = Clock.LocalNow.Date;
+        if (!isSaveLoaded || today == lastRuntimeResetCheckDate) return;
+        lastRuntimeResetCheckDate = today;
+        TryChainOfferReset(today);
+        ScheduleAutoOpenIfNeeded();
+    }
+
+    private void TryChainOfferReset(DateTime today)
+    {
+        var last = LastReset;
+        if (last is not null && (today - last.Value).Days < ResetIntervalDays) return;
+        lastResetDate = today.ToString(DateFormat, CultureInfo.InvariantCulture);
+        if (last is not null)
+        {
+            claimedSlotIndexes.Clear();
+            pendingPaidSlotIndex = -1;
+            didResetThisSession = true;
+            BuildSlots();
+        }
+        SaveManager.Instance?.SaveGame();
+    }
+
+    // Taking
+
+    public bool IsClaimed(int index) => claimedSlotIndexes.Contains(index);
+    public bool IsSlotUnlocked(int index) => index <= 0 || IsClaimed(index - 1);
+    public ChainOfferReward? GetReward(int index) => index >= 0 && index < Ladder.Count ? Ladder[index] : null;
+
+    /// <summary>Something that costs money never asks for attention.</summary>
+    public bool HasClaimableFreeOffer()
+    {
+        for (var i = 0; i < Ladder.Count; i++)
+            if (Ladder[i].IsFree && !IsClaimed(i) && IsSlotUnlocked(i)) return true;
+        return false;
+    }
+
+    public void ClaimFreeSlot(int index)
+    {
+        if (IsSlotUnlocked(index) && GetReward(index) is { IsFree: true }) ClaimSlot(index);
+    }
+
+    private void ClaimSlot(int index)
+    {
+        if (IsClaimed(index) || GetReward(index) is not { rewards.Count: > 0 } reward || !GrantRewards(index, reward.rewards)) return;
+        claimedSlotIndexes.Add(index);
+        RefreshSlot(index);
+        PlaySlotClaimFeedback(index);
+        RefreshSlot(index + 1);
+        RefreshChainOfferAlert();
+        ScrollToNextOfferSlot(index);
+        SaveManager.Instance?.SaveGame();
+    }
+
+    private bool GrantRewards(int index, List<RewardEntry> entries)
+    {
+        var granted = entries.FindAll(static e => !OfferRewards.IsLockedCollectibleKey(e));
+        if (granted.Count == 0 || granted.Exists(static e => e?.item is null)) return false;
+        return granted.TrueForAll(e => OfferRewards.TryGrant(nameof(ChainOfferController), e.item!, e.amount, SlotAt(index)?.Get<UiNode>()));
+    }
+
+    public void RequestPaidSlotPurchase(int index)
+    {
+        if (!IsSlotUnlocked(index) || IsClaimed(index) || GetReward(index) is not { IsFree: false } reward) return;
+        if (reward.shopProduct is not { } product)
+        {
+            Log.Warning($"[ChainOfferController] Paid chain offer slot {index} has no ShopProductDataSO.");
+            return;
+        }
+        TrySubscribeShopManager();
+        if (_shop.Live() is not { } shop)
+        {
+            Log.Warning("[ChainOfferController] ShopManager is missing. Paid chain offer purchase cannot start.");
+            return;
+        }
+        if (!shop.IsPurchaseInProgress) pendingPaidSlotIndex = index; // the answer still to come is for another
+        AdManager.Instance?.TrackIapTapped(product.ProductId, product.ProductType.ToString(), product.PriceInCents);
+        shop.TryPurchase(product);
+    }
+
+    private void HandleShopPurchaseSuccess(ShopProductDataSO product)
+    {
+        if (!IsSameProduct(GetReward(pendingPaidSlotIndex)?.shopProduct, product)) return;
+        ClaimSlot(pendingPaidSlotIndex);
+        pendingPaidSlotIndex = -1;
+    }
+
+    private void HandleShopPurchaseFailed(ShopProductDataSO? product, string reason)
+    {
+        if (IsSameProduct(GetReward(pendingPaidSlotIndex)?.shopProduct, product)) pendingPaidSlotIndex = -1;
+    }
+
+    private static bool IsSameProduct(ShopProductDataSO? expected, ShopProductDataSO? purchased) =>
+        expected is not null && purchased is not null && (expected == purchased || expected.ProductId.Length > 0 && expected.ProductId == purchased.ProductId);
+}

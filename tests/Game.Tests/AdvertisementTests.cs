@@ -1,0 +1,104 @@
+using static Korvane.Game.Publisher.VeltroRewardedAd;
+
+namespace Korvane.Tests;
+
+public sealed class AdvertisementTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly List<string> _events = [];
+
+    public AdvertisementTests()
+    {
+        RemoteConfig.Reset();
+        TestWorld.LoadSave();
+        Orvanta.Sent += Remember;
+    }
+
+    public void Dispose()
+    {
+        Orvanta.Sent -= Remember;
+        _world.Dispose();
+    }
+
+    private void Remember(string type, int level, Params? parameters, string id) => _events.Add($"{type} {level} {parameters}");
+
+    private sealed class SilentNetwork : VTAdvertisementManager
+    {
+        public override void showRewardedVideo(RewardedAdCategory category, RewardedAdSource source, string item) { }
+    }
+
+    private static AdManager Start(VTAdvertisementManager? network = null)
+    {
+        new SceneObject("Network").Add(network ?? new VTAdvertisementManager());
+        var ads = new SceneObject("Ads").Add(new AdManager());
+        Loop.Run(0.05f);
+        return ads;
+    }
+
+    private static void Pass(float seconds) => Loop.Run(seconds, 0.25f);
+
+    [Fact]
+    public void The_first_interstitial_comes_late_and_the_next_much_later()
+    {
+        var ads = Start();
+        Assert.False(ads.CanShowInterstitial(out var reason));
+        Assert.Equal("Energy not unlocked yet", reason);
+        SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
+        ads.EnergyUnlocked();
+        ads.CanShowInterstitial(out reason);
+        Assert.Equal("First delay not passed (900.0s remaining)", reason);
+        Pass(901f);
+        ads.CanShowInterstitial(out reason);
+        Assert.StartsWith("Cooldown not passed (", reason, StringComparison.Ordinal);
+        Pass(501f);
+        var ends = 0;
+        ads.OnInterstitialDismissed += () => ends++;
+        Assert.True(ads.TryShowInterstitial(InterstitialSource.LevelFail));
+        PlayedGame.Tap("IT FAILS"); // whoever waits for its end goes on all the same
+        Assert.Equal(1, ends);
+        Assert.False(ads.TryShowInterstitial(InterstitialSource.LevelFail));
+        Pass(2400f);
+        Assert.True(ads.TryShowInterstitial(InterstitialSource.LevelFail));
+    }
+
+    [Theory]
+    [InlineData("SEEN TO THE END", true, "rewarded_ad_completed")]
+    [InlineData("LEAVE EARLY", false, "rewarded_ad_failed")]
+    [InlineData("IT FAILS", false, "rewarded_ad_failed")]
+    public void A_film_pays_once_and_only_at_its_end(string choice, bool pays, string lastEvent)
+    {
+        var ads = Start();
+        var (paid, answers) = (0, new List<bool>());
+        ads.ShowRewardedVideo(RewardedAdCategory.Booster, RewardedAdSource.Shop, "test", 7, answers.Add, () => paid++);
+        ads.ShowRewardedVideo(RewardedAdCategory.Booster, RewardedAdSource.Shop, "second", answers.Add);
+        Assert.Equal([false], answers); // one at a time
+        Assert.True(SavePrefs.HasKey("rewarded_ad_breadcrumb_v1"));
+        PlayedGame.Tap(choice);
+        Assert.Equal((pays ? 1 : 0, pays), (paid, answers[1]));
+        Assert.StartsWith($"{lastEvent} 1 source: test", _events[^1], StringComparison.Ordinal);
+        Assert.False(SavePrefs.HasKey("rewarded_ad_breadcrumb_v1"));
+    }
+
+    [Fact]
+    public void A_film_that_never_begins_is_given_up()
+    {
+        var ads = Start(new SilentNetwork());
+        bool? answer = null;
+        ads.ShowRewardedForStatSelectorReroll(isPaid => answer = isPaid);
+        Pass(19f);
+        Assert.Null(answer);
+        Pass(2f);
+        Assert.False(answer);
+        Assert.False(ads.IsRewardedInProgress);
+    }
+
+    [Fact]
+    public void A_game_that_died_during_a_film_reports_it_at_the_next_start()
+    {
+        Start().ShowRewardedForStatSelectorReroll(static _ => { });
+        TestWorld.KillAndLoadSave();
+        Start();
+        Assert.Contains(_world.Log, static l => l.Contains("[RewardedBreadcrumb:interrupted]", StringComparison.Ordinal) && l.Contains("stage=shown", StringComparison.Ordinal));
+        Assert.False(SavePrefs.HasKey("rewarded_ad_breadcrumb_v1"));
+    }
+}
