@@ -52,6 +52,8 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         var before = PurchaseCount;
         var price = ringUpgradeSO.GetPrice(before);
         if (hasPendingPurchase || !CanPay(price)) return;
+        // A finger still on the button must not go on buying behind the panel of the new ring.
+        if (purchaseHoldButton.IsAutoRepeatClick && TalentEarnedPanelHandler.IsAdvanceSequenceActive) return;
         _singleUpgrades.Extend();
         CurrenciesHandler.GetInstance()!.UpdateCurrency(-price, ringUpgradeSO.currencyType);
         PurchaseCount = before + 1;
