@@ -29,6 +29,9 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
                 return IsShown(step.Values[0]) ? "it is there" : null;
             case "keep-tapping":
                 return KeepTapping(step.Values[0], step.Values[1], step.Number(2)) ? null : "it did not appear";
+            case "follow":
+                while (WaitFor(() => Find(step.Values[0]) is { IsCovered: false }, step.Number(1)) && window.IsOpen) Press(step.Values[0], frame);
+                return null;
             case "tap":
                 return Press(step.Values[0], frame);
             case "hold":
@@ -98,7 +101,7 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
     private static (Vector2 Point, bool IsCovered)? Find(string name)
     {
         if (UiSystem.Find(name) is { } found) return (found.Point, found.IsCovered);
-        return Scene.FindObject(name) is { } thing && UiSystem.WorldToCanvas(thing.Transform.Position) is { } point ? (point, UiSystem.HitTest(point) is not null) : null;
+        return Scene.FindObject(name) is { } thing && thing.Get<UiNode>() is null && UiSystem.WorldToCanvas(thing.Transform.Position) is { } point ? (point, UiSystem.HitTest(point) is not null) : null;
     }
 
     private static void MoveMouse(Vector2 pixel)

@@ -11,8 +11,8 @@ public static class TutorialHint
         var canvas = Kit.Canvas("TutorialCanvas", Order);
         canvas.BranchTakesPointer = false; // it shows and never stands in the way
         var hand = canvas.Group("TutorialHand", 0f, 0f);
-        var cover = hand.Child("Cover", new Picture { Sprite = "ping", Size = new Vector2(250f), Colour = 0xFFE78A });
-        var glove = hand.Icon("pointing-hand", 0f, "Glove");
+        var cover = hand.Child("TutorialPoint", new Picture { Sprite = "ping", Size = new Vector2(250f), Colour = 0xFFE78A });
+        var glove = hand.Icon("pointing-hand", 0f, "TutorialGlove");
         (glove.Size, glove.Pivot) = (new Vector2(200f, 272f) * 0.95f, new Vector2(0.39f, 1f));
         return canvas.Object.Add(new TutorialHand { hand = hand, glove = glove, cover = cover });
     }

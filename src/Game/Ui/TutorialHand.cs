@@ -32,7 +32,7 @@ public class TutorialHand : Component
         IsSeen = false;
     }
 
-    protected override void OnCreate() => hand.Alpha = 0f;
+    protected override void OnCreate() => hand.Visible = false;
 
     protected override void LateUpdate()
     {
@@ -40,11 +40,12 @@ public class TutorialHand : Component
         IsSeen = point is not null;
         if (point is { } at)
         {
-            if (hand.Alpha == 0f) _beat = 0f;
+            if (!hand.Visible) (_beat, hand.Alpha, hand.Visible) = (0f, 0f, true);
             hand.Position = at;
         }
-        else if (hand.Alpha == 0f) return;
+        else if (!hand.Visible) return;
         hand.Alpha = Geometry.MoveTowards(hand.Alpha, IsSeen ? 1f : 0f, Time.RealDelta / 0.15f);
+        hand.Visible = hand.Alpha > 0f;
         _beat = (_beat + Time.RealDelta / Beat) % 1f;
         Pose();
     }

@@ -17,7 +17,6 @@ public partial class TutorialManager
         {
             SavePrefs.SetInt(FirstTalentPaidKey, 1);
             wallet.UpdateCurrency(FirstTalentGems, CurrencyTypes.Gem);
-            ToastMessages.instance?.LoadToast($"{FirstTalentGems} gems for your first talent!", toastType.green);
         }
         yield return ShowTab(InGameUIMenuController.TalentMenuIndex);
         yield return Wait.Seconds(0.4f);
