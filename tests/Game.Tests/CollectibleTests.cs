@@ -77,6 +77,7 @@ public sealed class CollectibleTests : IDisposable
         Assert.All(catalogue.collectibles, c => Assert.Single(catalogue.collectibleSets, s => s.collectibleIds.Contains(c.collectibleId)));
         Assert.All(catalogue.collectibleSets, s => Assert.Equal(4, catalogue.GetSetCollectibles(s).Count));
         Assert.All(catalogue.collectibles, c => Assert.True(c.activatedStatValue > 0f && c.value > c.activatedStatValue && c.increasePerLevel > 0f && c.specialEffects.Count > 0));
+        Assert.Empty(catalogue.collectibles.SelectMany(c => c.specialEffects).Select(e => e.specialEffect).Intersect(ItemTests.Idle));
     }
 
     [Fact]

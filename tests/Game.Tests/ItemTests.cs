@@ -43,6 +43,13 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(35f, ItemDB.UpgradePercentages.CalculateUpgradeStat(10f, [new(0, 0, 99, 5f)], 80), 0.001f); // nothing above 50
     }
 
+    /// <summary>The combo is switched off, and nothing reads the plain shield.</summary>
+    internal static readonly ItemSpecialEffect[] Idle =
+    [
+        ItemSpecialEffect.none, ItemSpecialEffect.shieldIncrease, ItemSpecialEffect.comboMetersDrainRate, ItemSpecialEffect.comboMeterDrainSlower,
+        ItemSpecialEffect.extraDamageComboMeters, ItemSpecialEffect.punchRateIncreaseComboMeterx5s,
+    ];
+
     [Fact]
     public void Every_item_is_complete_and_does_what_it_says()
     {
@@ -58,10 +65,7 @@ public sealed class ItemTests : IDisposable
                 Assert.All(tier.stats.Zip(next.stats), s => Assert.True(s.Second.statValues > s.First.statValues));
             Assert.All(item.statsWRarity.Skip(1), t => Assert.True(t.valueSpecialEffect > 0f && t.specialDescription.Length > 0));
         });
-        // The combo is switched off, and nothing reads the plain shield.
-        ItemSpecialEffect[] idle = [ItemSpecialEffect.none, ItemSpecialEffect.shieldIncrease, ItemSpecialEffect.comboMetersDrainRate, ItemSpecialEffect.comboMeterDrainSlower,
-            ItemSpecialEffect.extraDamageComboMeters, ItemSpecialEffect.punchRateIncreaseComboMeterx5s];
-        Assert.Equal(Enum.GetValues<ItemSpecialEffect>().Except(idle), catalogue.items.SelectMany(i => i.statsWRarity.Skip(1)).Select(t => t.specialEffect).Distinct().Order());
+        Assert.Equal(Enum.GetValues<ItemSpecialEffect>().Except(Idle), catalogue.items.SelectMany(i => i.statsWRarity.Skip(1)).Select(t => t.specialEffect).Distinct().Order());
     }
 
     [Fact]
@@ -243,6 +247,7 @@ public sealed class ItemTests : IDisposable
         Assert.True(Table.quickMergeButton.Visible);
         Table.QuickMerge();
         Assert.False(Table.quickMergeButton.Visible);
+        Assert.Equal(6, SavePrefs.GetString(ItemPanelHandler.SAVE_KEY_V2).Split("slot").Length - 1);
         Assert.Equal(["Helmet1 Legendary 0", "Shoes1 Legendary 0", "Shoes1 Legendary 0", "Shoes1 Legendary 0", "Helmet1 Epic 0", "Short0 Rare 0"], Owned);
     }
 

@@ -183,10 +183,12 @@ internal static class Lifecycle
 
     public static void DestroyDoomed()
     {
+        if (DoomedComponents.Count + DoomedObjects.Count == 0) return;
         for (var i = 0; i < DoomedComponents.Count; i++) Destroy(DoomedComponents[i]);
         DoomedComponents.Clear();
         for (var i = 0; i < DoomedObjects.Count; i++) Destroy(DoomedObjects[i]);
         DoomedObjects.Clear();
+        Scene.Sweep();
     }
 
     public static void Destroy(SceneObject o)
@@ -203,7 +205,6 @@ internal static class Lifecycle
         for (var i = 0; i < o.Transform.ChildCount; i++) DestroyTree(o.Transform.Child(i).Object);
         for (var i = o.Components.Count - 1; i >= 0; i--) Destroy(o.Components[i]);
         o.IsDestroyed = true;
-        Scene.Unregister(o);
     }
 
     private static void Destroy(Component c)

@@ -6,6 +6,9 @@ public static class Scene
     private static readonly Dictionary<string, Action> Builders = [];
     private static readonly Dictionary<Type, List<Component>> ByType = [];
     private static readonly List<SceneObject> All = [];
+
+    /// <summary>Classes of which some were destroyed in this frame.</summary>
+    private static readonly HashSet<Type> Thinned = [];
     private static string? _next;
 
     public static string Name { get; private set; } = "";
@@ -42,7 +45,7 @@ public static class Scene
     {
         if (!ByType.TryGetValue(typeof(T), out var found)) return null;
         foreach (var component in found)
-            if (includeInactive || component.Object.ActiveInHierarchy) return (T)component;
+            if (!component.IsDestroyed && (includeInactive || component.Object.ActiveInHierarchy)) return (T)component;
         return null;
     }
 
@@ -50,7 +53,7 @@ public static class Scene
     {
         if (!ByType.TryGetValue(typeof(T), out var found)) return;
         foreach (var component in found)
-            if (includeInactive || component.Object.ActiveInHierarchy) into.Add((T)component);
+            if (!component.IsDestroyed && (includeInactive || component.Object.ActiveInHierarchy)) into.Add((T)component);
     }
 
     /// <summary>The component in the slot, or a new search when there is none or it was destroyed.</summary>
@@ -60,7 +63,7 @@ public static class Scene
     public static SceneObject? FindObject(string name, bool includeInactive = false)
     {
         foreach (var o in All)
-            if (o.Name == name && (includeInactive || o.ActiveInHierarchy)) return o;
+            if (!o.IsDestroyed && o.Name == name && (includeInactive || o.ActiveInHierarchy)) return o;
         return null;
     }
 
@@ -80,7 +83,6 @@ public static class Scene
     private static readonly List<Component> NoComponents = [];
 
     internal static void Register(SceneObject o) => All.Add(o);
-    internal static void Unregister(SceneObject o) => All.Remove(o);
 
     internal static void Register(Component component)
     {
@@ -93,8 +95,16 @@ public static class Scene
 
     internal static void Unregister(Component component)
     {
-        for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!)
-            if (ByType.TryGetValue(type, out var list)) list.Remove(component);
+        for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!) Thinned.Add(type);
+    }
+
+    /// <summary>Forgets everything destroyed in one pass. One by one, a page of some hundred cards would take a second.</summary>
+    internal static void Sweep()
+    {
+        All.RemoveAll(static o => o.IsDestroyed);
+        foreach (var type in Thinned)
+            if (ByType.TryGetValue(type, out var list)) list.RemoveAll(static c => c.IsDestroyed);
+        Thinned.Clear();
     }
 
     internal static void LoadRequested()
@@ -116,6 +126,7 @@ public static class Scene
         // Last created first, so that what others lean on goes last.
         foreach (var o in All.ToArray().Reverse())
             if (!o.IsDestroyed && o.Transform.Parent is null && (includeKept || !o.IsKept)) Lifecycle.Destroy(o);
+        Sweep();
     }
 
     internal static void Reset()

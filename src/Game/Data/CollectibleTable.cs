@@ -17,54 +17,54 @@ public static class CollectibleTable
         collectibles =
         [
             // The bonus when activated, at the first star and for each further one; then the traits and their stars
-            Thing("sock", Common, "Lucky Sock", "Never washed, never beaten.", maxhp, 8f, 15f, 6f, (receivedDamageReducer, 5, 1f, "Takes 1% less damage")),
-            Thing("duck", Common, "Captain Quack", "Salutes before every bath.", shield, 1f, 2f, 1f, (gainShieldComboReachedx3, 5, 5f, "+5% shield from combo x3 on")),
-            Thing("bottle", Common, "Grumpy Bottle", "Half empty, as it never fails to point out.", hpRecovery, 0.5f, 1f, 0.25f, (levelUpsRestore, 5, 1f, "Level-ups heal 1% more")),
+            Thing("sock", Common, "Lucky Sock", "Never washed, never beaten.", maxhp, 8f, 15f, 6f, (receivedDamageReducer, 5, 1f)),
+            Thing("duck", Common, "Captain Quack", "Salutes before every bath.", shield, 1f, 2f, 1f, (gainShieldComboReachedx3, 5, 5f)),
+            Thing("bottle", Common, "Grumpy Bottle", "Half empty, as it never fails to point out.", hpRecovery, 0.5f, 1f, 0.25f, (levelUpsRestore, 5, 1f)),
             Thing("clock", Uncommon, "Five More Minutes", "Rings only for those who are up already.", expGain, 2f, 3f, 1f,
-                (comboMeterDrainSlower, 3, 5f, "Combos fade 5% slower"), (comboMeterDrainSlower, 7, 8f, "Combos fade 8% slower")),
+                (lightningDurationBonus, 3, 5f), (levelUpsRestore, 7, 2f)),
 
-            Thing("cookie", Common, "Brave Cookie", "Took a bite and stood up again.", damage, 1f, 2f, 1f, (damageIncreaseBelowHP, 5, 5f, "+5% power on low health")),
-            Thing("pickle", Common, "Iron Pickle", "Twelve years in the jar. Twelve!", shield, 1f, 2f, 1f, (reflectReceivedDamageToAttacker, 5, 3f, "3% of every hit goes back")),
+            Thing("cookie", Common, "Brave Cookie", "Took a bite and stood up again.", damage, 1f, 2f, 1f, (damageIncreaseBelowHP, 5, 5f)),
+            Thing("pickle", Common, "Iron Pickle", "Twelve years in the jar. Twelve!", shield, 1f, 2f, 1f, (reflectReceivedDamageToAttacker, 5, 3f)),
             Thing("popsicle", Uncommon, "Pepper Pop", "Cold hands, burning tongue.", skillDamage, 3f, 5f, 2f,
-                (burnDurationBonus, 3, 5f, "Burns last 5% longer"), (freezeDurationBonus, 7, 8f, "Frost lasts 8% longer")),
+                (burnDurationBonus, 3, 5f), (freezeDurationBonus, 7, 8f)),
             Thing("noodles", Uncommon, "Thunder Noodles", "Slurp, then count to three.", rate, 0.5f, 1f, 0.4f,
-                (lightningDamageBonus, 3, 5f, "Lightning hits 5% harder"), (critChanceIncrease, 7, 2f, "+2% critical chance")),
+                (lightningDamageBonus, 3, 5f), (critChanceIncrease, 7, 2f)),
 
             Thing("breeze", Uncommon, "Pocket Breeze", "Open it only if you hold on to something.", knockback, 0.04f, 0.08f, 0.03f,
-                (knockbackIncrase, 3, 8f, "Punches push 8% further"), (knockbackIncrase, 7, 12f, "Punches push 12% further")),
+                (knockbackIncrase, 3, 8f), (knockbackIncrase, 7, 12f)),
             Thing("snowball", Rare, "Shy Snowball", "Melts when it is praised.", critchance, 0.5f, 1f, 0.3f,
-                (freezeDamageBonus, 3, 8f, "Frost hits 8% harder"), (freezeDamageBonus, 7, 14f, "Frost hits 14% harder")),
+                (freezeDamageBonus, 3, 8f), (freezeDamageBonus, 7, 14f)),
             Thing("ember", Rare, "Tame Ember", "Sits, stays, and rolls over curtains.", damage, 2f, 4f, 1.5f,
-                (burnDamageBonus, 3, 8f, "Burns hit 8% harder"), (burnStackLimitIncrease, 7, 1f, "Burns stack once more")),
+                (burnDamageBonus, 3, 8f), (burnStackLimitIncrease, 7, 1f)),
             Thing("bolt", Epic, "Bolt in a Jar", "It has been pacing since Tuesday.", critDamage, 0.04f, 0.08f, 0.04f,
-                (lightningDamageBonus, 3, 10f, "Lightning hits 10% harder"), (lightningDurationBonus, 6, 20f, "Lightning lasts 20% longer"), (lightningSkillsDamageBonus, 10, 25f, "Lightning skills hit 25% harder")),
+                (lightningDamageBonus, 3, 10f), (lightningDurationBonus, 6, 20f), (lightningSkillsDamageBonus, 10, 25f)),
 
             Thing("balloon", Uncommon, "Balloon Hound", "Fierce, loyal, afraid of cats.", maxhp, 12f, 25f, 10f,
-                (receivedDamageReducer, 3, 1f, "Takes 1% less damage"), (receivedDamageReducer, 7, 2f, "Takes 2% less damage")),
+                (receivedDamageReducer, 3, 1f), (receivedDamageReducer, 7, 2f)),
             Thing("goldfish", Rare, "Goldfish Gus", "Forgets every defeat within seconds.", lifesteal, 0.1f, 0.2f, 0.08f,
-                (levelUpsRestore, 3, 1f, "Level-ups heal 1% more"), (levelUpsRestore, 7, 2f, "Level-ups heal 2% more")),
+                (levelUpsRestore, 3, 1f), (levelUpsRestore, 7, 2f)),
             Thing("robot", Rare, "Wind-up Champ", "Undefeated for nine whole turns of the key.", damage, 2f, 4f, 1.5f,
-                (extraDamageComboMeters, 3, 1f, "+1% power for each combo step"), (punchCountDecreasedSkillActivation, 7, 1f, "Skills come one punch sooner")),
+                (eachExtraArmIncreasePunchDamage, 3, 1f), (punchCountDecreasedSkillActivation, 7, 1f)),
             Thing("candy", Epic, "Cotton Cloud", "Won by knocking over every single can.", hpRecovery, 1f, 2f, 0.5f,
-                (goldGainFromEnemies, 3, 5f, "+5% coins from enemies"), (massiveShieldHealDrop, 6, 15f, "Once a run: a shield of 15% health"), (goldGainFromEnemies, 10, 15f, "+15% coins from enemies")),
+                (goldGainFromEnemies, 3, 5f), (massiveShieldHealDrop, 6, 15f), (goldGainFromEnemies, 10, 15f)),
 
             Thing("bell", Rare, "Last-Round Bell", "Has ended more fights than anybody.", damage, 2f, 4f, 1.5f,
-                (damageIncreaseBelowHP, 3, 8f, "+8% power on low health"), (receivedDamageReduceBelowHP, 7, 10f, "Takes 10% less damage on low health")),
+                (damageIncreaseBelowHP, 3, 8f), (receivedDamageReduceBelowHP, 7, 10f)),
             Thing("whistle", Epic, "Coach's Whistle", "You still stand straight when you see it.", rate, 1f, 2f, 0.6f,
-                (critChanceIncrease, 3, 2f, "+2% critical chance"), (punchRange, 6, 2f, "Arms reach 2% further"), (punchCountDecreasedSkillActivation, 10, 1f, "Skills come one punch sooner")),
+                (critChanceIncrease, 3, 2f), (punchRange, 6, 2f), (punchCountDecreasedSkillActivation, 10, 1f)),
             Thing("tooth", Epic, "Golden Tooth", "He smiled about it for the rest of his life.", critDamage, 0.04f, 0.08f, 0.04f,
-                (critDamageIncrease, 3, 8f, "Critical hits are 8% harder"), (goldGainFromEnemies, 6, 10f, "+10% coins from enemies"), (critDamageIncrease, 10, 20f, "Critical hits are 20% harder")),
+                (critDamageIncrease, 3, 8f), (goldGainFromEnemies, 6, 10f), (critDamageIncrease, 10, 20f)),
             Thing("trophy", Legendary, "Dented Trophy", "It fell once. The floor lost.", damage, 5f, 9f, 3f,
-                (damageBossBonus, 3, 8f, "+8% power against bosses"), (instantKillNonElitEnemies, 6, 1f, "1% of hits knock out at once"), (damageBossBonus, 10, 20f, "+20% power against bosses")),
+                (damageBossBonus, 3, 8f), (instantKillNonElitEnemies, 6, 1f), (damageBossBonus, 10, 20f)),
 
             Thing("moon", Legendary, "Sleepy Moon", "Somebody has to do the night shift.", maxhp, 30f, 60f, 25f,
-                (levelUpsRestore, 3, 2f, "Level-ups heal 2% more"), (receivedDamageReducer, 6, 3f, "Takes 3% less damage"), (reviveWithHpAfterDeath, 10, 30f, "Once a run: back up with 30% health")),
+                (levelUpsRestore, 3, 2f), (receivedDamageReducer, 6, 3f), (reviveWithHpAfterDeath, 10, 30f)),
             Thing("comet", Legendary, "Bottled Comet", "The cork is the brave one here.", skillDamage, 10f, 18f, 7f,
-                (skillDamageBonus, 3, 6f, "Skills hit 6% harder"), (punchCountDecreasedSkillActivation, 6, 1f, "Skills come one punch sooner"), (skillDamageBonus, 10, 15f, "Skills hit 15% harder")),
+                (skillDamageBonus, 3, 6f), (punchCountDecreasedSkillActivation, 6, 1f), (skillDamageBonus, 10, 15f)),
             Thing("sun", Mythical, "Little Sun", "Please do not poke. It tickles.", damage, 8f, 14f, 5f,
-                (burnDamageBonus, 3, 15f, "Burns hit 15% harder"), (burnStackLimitIncrease, 6, 2f, "Burns stack twice more"), (burnDamageBonus, 10, 40f, "Burns hit 40% harder")),
+                (burnDamageBonus, 3, 15f), (burnStackLimitIncrease, 6, 2f), (burnDamageBonus, 10, 40f)),
             Thing("universe", Mythical, "Pocket Universe", "Yours may be in somebody's pocket, too.", critchance, 2f, 3f, 0.7f,
-                (critDamageIncrease, 3, 10f, "Critical hits are 10% harder"), (eachExtraArmIncreasePunchDamage, 6, 3f, "+3% power for each extra arm"), (extraArm, 10, 1f, "One more arm")),
+                (critDamageIncrease, 3, 10f), (eachExtraArmIncreasePunchDamage, 6, 3f), (extraArm, 10, 1f)),
         ],
         collectibleSets =
         [
@@ -78,11 +78,11 @@ public static class CollectibleTable
     }.Normalize();
 
     private static CollectibleData Thing(string id, CollectiblesRarity rarity, string name, string description, PlayerStatType stat, float activated, float first, float more,
-        params (ItemSpecialEffect Effect, int Star, float Value, string Text)[] traits) => new()
+        params (ItemSpecialEffect Effect, int Star, float Value)[] traits) => new()
     {
         collectibleId = id, collectibleName = name, description = description, icon = "album-" + id, iconDeactive = "album-" + id + "-off", rarity = rarity,
         statType = stat, activatedStatValue = activated, value = first, increasePerLevel = more,
-        specialEffects = [.. traits.Select(t => new CollectibleSpecialEffect { specialEffect = t.Effect, requiredStarLevel = t.Star, value = t.Value, description = t.Text })],
+        specialEffects = [.. traits.Select(t => new CollectibleSpecialEffect { specialEffect = t.Effect, requiredStarLevel = t.Star, value = t.Value, description = TraitTexts.Of(t.Effect, t.Value) })],
     };
 
     /// <param name="percents">For the complete set, and for its best member at 3, 6 and 10 stars. The highest one counts.</param>

@@ -77,7 +77,7 @@ public static class AlbumCards
         return new CollectibleSetSlot.BasicEffectSlot
         {
             root = row, lockedObject = row.Icon("lock", 58f, "Lock").At(Dock.Left, 54f), unlockedObject = row.Icon("check", 58f, "Open").At(Dock.Left, 54f),
-            requirementText = stars, effectText = text, lockedColor = 0x9B8AD9, unlockedColor = Kit.Green,
+            requirementText = stars, effectText = text, lockedColor = Kit.Locked, unlockedColor = Kit.Green,
         };
     }
 }

@@ -74,17 +74,17 @@ public static class AlbumPopups
     private static CollectibleInfoPanel.StatWriter StatRow(UiNode body, out Label star, out Label nextStar, out UiNode next)
     {
         var row = body.Block("inset", 1120f, 140f, "Stat").At(Dock.Top, 0f, -906f);
-        var name = row.Text("", TextSize.Body, Kit.Soft, most: 380f, name: "Name").At(Dock.Left, 350f);
+        var name = row.Text("", TextSize.Body, Kit.Soft, most: 340f, name: "Name").At(Dock.Left, 330f);
         name.Alignment = Label.Align.Left;
-        star = Star(row, 575f);
-        var now = row.Text("", TextSize.Name, most: 170f, name: "Now").At(Dock.Left, 700f);
+        star = Star(row, 546f);
+        var now = row.Text("", TextSize.Name, most: 170f, name: "Now").At(Dock.Left, 672f);
         next = row.Group("Next", 340f, 140f).At(Dock.Right, -170f);
-        next.Icon("right", 54f).At(Dock.Left, 10f);
+        next.Icon("right", 54f).At(Dock.Left, 14f);
         nextStar = Star(next, 90f);
         var then = next.Text("", TextSize.Name, Kit.Green, most: 170f, name: "Then").At(Dock.Left, 215f);
         return new CollectibleInfoPanel.StatWriter(row.Icon("", 100f).At(Dock.Left, 84f), name, now, then);
 
-        static Label Star(UiNode parent, float x) => parent.Icon("star", 84f, "Star").At(Dock.Left, x, 2f).Text("", 40f).At(Dock.Center, 0f, -3f);
+        static Label Star(UiNode parent, float x) => parent.Icon("star", 108f, "Star").At(Dock.Left, x, 2f).Text("", TextSize.Body).At(Dock.Center, 0f, -3f);
     }
 
     private static CollectibleInfoPanel.SpecialEffectWriter Trait(UiNode parent)
@@ -92,7 +92,7 @@ public static class AlbumPopups
         var row = parent.Block("inset", 1120f, TraitHeight, "Trait");
         var text = row.Text("", TextSize.Body, most: 800f).At(Dock.Center, 70f);
         text.Alignment = Label.Align.Left;
-        var star = row.Icon("star", 88f, "Star").At(Dock.Left, 150f, 2f).Text("", 42f).At(Dock.Center, 0f, -3f);
+        var star = row.Icon("star", 100f, "Star").At(Dock.Left, 150f, 2f).Text("", TextSize.Body).At(Dock.Center, 0f, -3f);
         return new CollectibleInfoPanel.SpecialEffectWriter(row, row.Icon("lock", 60f, "Lock").At(Dock.Left, 60f), row.Icon("check", 60f, "Open").At(Dock.Left, 60f), star, text, row.Animated());
     }
 

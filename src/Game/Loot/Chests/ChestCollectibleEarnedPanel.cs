@@ -1,23 +1,17 @@
 namespace Korvane.Game.Loot;
 
 /// <summary>What a collectible chest paid, or the key to one that another chest held.</summary>
-public class ChestCollectibleEarnedPanel : Component
+public class ChestCollectibleEarnedPanel : ChestEarnedPanel
 {
     public const string CollectibleKeyName = "Collectible Chest Key", CollectibleKeyDescription = "Used to open Collectible chests";
     public const string CollectibleCurrencyName = "Collectible Starts", CollectibleCurrencyDescription = "Used to upgrade Collectible items";
-    private const float Leaving = 0.2f;
 
     private static ChestCollectibleEarnedPanel? instance;
 
     /// <summary>Places for rewards, filled group by group.</summary>
     public List<CollectTypeAndValue> collectTypes = [];
     public RarityObjs[] rarityObjectsPanel = [];
-    public required UiNode panel;
-    public Animator? panelAnim;
-    public Button? closeButton, closeButton2;
     public Label? title, description;
-    public UiConfetti? confettie;
-    public UiNode? prize, details;
 
     private int loadedRewardCount;
     private CollectiblesRarity _rarity;
@@ -32,16 +26,12 @@ public class ChestCollectibleEarnedPanel : Component
 
     public static ChestCollectibleEarnedPanel? Instance => Scene.Cached(ref instance, includeInactive: true);
 
-    public bool IsPanelActive { get; private set; }
     public int MaxRewardSlotCount => collectTypes.Sum(static g => g.collects?.Length ?? 0);
-
-    private static ChestShow? Show => ChestPanelHandler.Instance?.chestUnlockAnim;
 
     protected override void OnCreate()
     {
         instance = this;
-        if (closeButton is not null) closeButton.Clicked += Close;
-        if (closeButton2 is not null) closeButton2.Clicked += Close;
+        base.OnCreate();
     }
 
     public void BeginLoad()
@@ -160,9 +150,6 @@ public class ChestCollectibleEarnedPanel : Component
 
     public void ShowLoadedRewards()
     {
-        CancelInvoke(nameof(Hide));
-        IsPanelActive = true;
-        panel.Visible = true;
         var before = 0;
         foreach (var group in collectTypes)
         {
@@ -170,16 +157,13 @@ public class ChestCollectibleEarnedPanel : Component
             group.holder.Visible = before < loadedRewardCount;
             before += slots.Length;
         }
-        panelAnim?.ResetTrigger(AnimatorHashHolder.HideHash);
-        panelAnim?.SetTrigger(AnimatorHashHolder.ComeHash);
-        if (Show is { } show) show.Reveal((int)_rarity, prize, details, Celebrate);
-        else Celebrate();
+        Appear((int)_rarity);
     }
 
-    /// <summary>The prize lies before the player: only now its gems fly off.</summary>
-    private void Celebrate()
+    /// <summary>Only now its gems fly off.</summary>
+    protected override void Celebrate()
     {
-        confettie?.Play();
+        base.Celebrate();
         GrantPendingRewards();
     }
 
@@ -195,26 +179,9 @@ public class ChestCollectibleEarnedPanel : Component
         pendingCurrencyRewards.Clear();
     }
 
-    private void Close()
-    {
-        if (Show is { } show && show.Hurry()) return;
-        AudioManager.Instance?.ClickPlay();
-        ClosePanel();
-    }
-
-    public void ClosePanel()
+    public override void ClosePanel()
     {
         GrantPendingRewards();
-        IsPanelActive = false;
-        Show?.Go();
-        if (panelAnim is null)
-        {
-            Hide();
-            return;
-        }
-        panelAnim.SetTrigger(AnimatorHashHolder.HideHash);
-        Invoke(nameof(Hide), Hide, Leaving);
+        base.ClosePanel();
     }
-
-    private void Hide() => panel.Visible = false;
 }

@@ -1,33 +1,22 @@
 namespace Korvane.Game.Loot;
 
 /// <summary>What hero chests paid: a card for each.</summary>
-public class ChestHeroEarnedPanel : Component
+public class ChestHeroEarnedPanel : ChestEarnedPanel
 {
-    private const float Leaving = 0.2f;
-
     private static ChestHeroEarnedPanel? instance;
 
-    public required UiNode panel;
-    public Animator? panelAnim;
-    public Button? closeButton, closeButton2;
-    public UiConfetti? confettie;
     public Func<UiNode, ChestHeroDrop>? dropTemplate;
-    public UiNode? rewardsHolder, prize, details;
+    public UiNode? rewardsHolder;
 
     private readonly List<ChestHeroDrop> spawnedDrops = [];
     private ChestHeroDrop.DropRarity _best;
 
     public static ChestHeroEarnedPanel? Instance => Scene.Cached(ref instance, includeInactive: true);
 
-    public bool IsPanelActive { get; private set; }
-
-    private static ChestShow? Show => ChestPanelHandler.Instance?.chestUnlockAnim;
-
     protected override void OnCreate()
     {
         instance = this;
-        if (closeButton is not null) closeButton.Clicked += Close;
-        if (closeButton2 is not null) closeButton2.Clicked += Close;
+        base.OnCreate();
     }
 
     public void BeginLoad() => ClearDrops();
@@ -75,40 +64,6 @@ public class ChestHeroEarnedPanel : Component
         ShowLoadedRewards();
     }
 
-    public void ShowLoadedRewards()
-    {
-        CancelInvoke(nameof(Hide));
-        IsPanelActive = true;
-        panel.Visible = true;
-        panelAnim?.ResetTrigger(AnimatorHashHolder.HideHash);
-        panelAnim?.SetTrigger(AnimatorHashHolder.ComeHash);
-        // Heroes begin where items become rare.
-        var rarity = (int)CollectiblesRarity.Rare + (int)_best;
-        if (Show is { } show) show.Reveal(rarity, prize, details, Celebrate);
-        else Celebrate();
-    }
-
-    private void Celebrate() => confettie?.Play();
-
-    private void Close()
-    {
-        if (Show is { } show && show.Hurry()) return;
-        AudioManager.Instance?.ClickPlay();
-        ClosePanel();
-    }
-
-    public void ClosePanel()
-    {
-        IsPanelActive = false;
-        Show?.Go();
-        if (panelAnim is null)
-        {
-            Hide();
-            return;
-        }
-        panelAnim.SetTrigger(AnimatorHashHolder.HideHash);
-        Invoke(nameof(Hide), Hide, Leaving);
-    }
-
-    private void Hide() => panel.Visible = false;
+    /// <summary>Heroes begin where items become rare.</summary>
+    public void ShowLoadedRewards() => Appear((int)CollectiblesRarity.Rare + (int)_best);
 }

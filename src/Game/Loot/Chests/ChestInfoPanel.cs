@@ -111,87 +111,21 @@ public class ChestInfoPanel : Component
             basicStatParent[i].Visible = i < stats.Length;
             if (i >= stats.Length) continue;
             var type = stats[i].statType;
-            if (i < statTexts.Length) statTexts[i].Text = Prefix(type) + FormatItemStatValue(StatValue(stats[i], item)) + ValueSuffix(type);
+            if (i < statTexts.Length) statTexts[i].Text = Prefix(type) + FormatItemStatValue(ItemPanelHandler.ValueAt(stats[i], item.level)) + ValueSuffix(type);
             if (i < statNameTexts.Length) statNameTexts[i].Text = StatDisplayName(type);
             if (i >= statIcons.Length) continue;
             statIcons[i].Sprite = GetStatIcon(type);
             statIcons[i].Visible = statIcons[i].Sprite.Length > 0;
         }
-        for (var i = 0; i < bonusesWRarity.Count; i++)
-        {
-            var tier = i + 1 < item.statsWRarity.Length ? item.statsWRarity[i + 1] : null;
-            bonusesWRarity[i].holder.Visible = tier is { specialEffect: not ItemSpecialEffect.none };
-            if (bonusesWRarity[i].holder.Visible)
-                bonusesWRarity[i].SetDescription(tier!.specialDescription, i < rarityrTextColors.Length ? rarityrTextColors[i] : Colour.White, ItemPanelHandler.IsRarityTraitUnlocked(item, tier));
-        }
+        BonusEffectWRarity.ShowAll(bonusesWRarity, rarityrTextColors, item);
         if (totalPower is not null) totalPower.Text = GetTotalPower(item).ToUnitString();
     }
 
-    private static float StatValue(ItemDB.StatPlayer stat, ItemDB.Item item) =>
-        GameManager.Instance?.itemDB.upgradePercentages.CalculateUpgradeStat(stat.statValues, stat.statType, item.level) ?? stat.statValues;
-
+    /// <summary>One decimal, but two for what would round away.</summary>
     public static string FormatItemStatValue(float value) =>
-        MathF.Round(value, 1, MidpointRounding.AwayFromZero).ToString("0.#", CultureInfo.CurrentCulture);
+        MathF.Round(value, value < 1f ? 2 : 1, MidpointRounding.AwayFromZero).ToString("0.##", CultureInfo.CurrentCulture);
 
-    private static string Prefix(PlayerStatType type) => type is PlayerStatType.hpRecovery or PlayerStatType.skillDamage ? "" : "+";
-
-    private static string ValueSuffix(PlayerStatType type) => type switch
-    {
-        PlayerStatType.rate or PlayerStatType.critchance or PlayerStatType.lifesteal or PlayerStatType.expGain => "%",
-        PlayerStatType.critDamage => "x",
-        _ => "",
-    };
-
-    private static string StatDisplayName(PlayerStatType type) => type switch
-    {
-        PlayerStatType.damage => "Punch Damage",
-        PlayerStatType.range => "Punch Range",
-        PlayerStatType.rate => "Punch Rate",
-        PlayerStatType.critchance => "Critical Chance",
-        PlayerStatType.critDamage => "Critical Damage",
-        PlayerStatType.maxhp => "Max Health",
-        PlayerStatType.lifesteal => "Lifesteal",
-        PlayerStatType.knockback => "Knockback",
-        PlayerStatType.shield => "Defence",
-        PlayerStatType.expGain => "Experiance",
-        _ => type.ToString(),
-    };
-
-    private static string GetStatIcon(PlayerStatType type)
-    {
-        var talent = type switch
-        {
-            PlayerStatType.damage => TalentType.Damage,
-            PlayerStatType.range => TalentType.Range,
-            PlayerStatType.rate => TalentType.Rate,
-            PlayerStatType.maxhp => TalentType.MaxHP,
-            PlayerStatType.critchance => TalentType.CritChance,
-            PlayerStatType.critDamage => TalentType.CritDamage,
-            PlayerStatType.knockback => TalentType.KnockBack,
-            PlayerStatType.expGain => TalentType.ExpGain,
-            _ => TalentType.none,
-        };
-        if (GameManager.Instance is not { } game) return "";
-        return talent != TalentType.none && game.talentDB.GetTalentIcon(talent) is { Length: > 0 } icon ? icon : game.statDB.GetStatInfo(type)?.statIcon ?? "";
-    }
-
-    public float GetTotalPower(ItemDB.Item? item)
-    {
-        if (item?.GetStatsByRarity() is not { } tier || GameManager.Instance?.playerDB is not { } players) return 0f;
-        var sum = 0f;
-        foreach (var stat in tier.stats) sum += players.GetStatPower(stat.statType, StatValue(stat, item));
-        for (var i = 1; i <= bonusesWRarity.Count && i < item.statsWRarity.Length; i++)
-            if (ItemPanelHandler.IsRarityTraitUnlocked(item, item.statsWRarity[i])) sum += players.GetStatPower(item.statsWRarity[i].specialEffect) * item.level * 0.15f;
-        var percent = tier.itemRarity switch
-        {
-            ItemRarity.Common => 0.1f,
-            ItemRarity.Uncommon => 0.12f,
-            ItemRarity.Rare => 0.15f,
-            ItemRarity.Epic => 0.18f,
-            _ => 0.22f,
-        };
-        return sum + sum * percent / 100f;
-    }
+    public float GetTotalPower(ItemDB.Item? item) => ItemPanelHandler.GetTotalPower(item, firstTier: 1, tiers: bonusesWRarity.Count);
 
     // Leaving
 

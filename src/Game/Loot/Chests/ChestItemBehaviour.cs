@@ -114,37 +114,11 @@ public class ChestItemBehaviour : Component
         if (sliderPercentageText is not null) sliderPercentageText.Text = $"{GetChestLevelCurrentProgress()}/{GetChestLevelRequiredProgress()}";
     }
 
-    public int GetChestLevelDisplay() => typeChest switch
-    {
-        ChestTypes.skull => Screen?.GetEpicChestLevelDisplay(),
-        ChestTypes.collectible => Screen?.GetCollectibleChestLevelDisplay(),
-        ChestTypes.heroChest => Screen?.GetHeroChestLevelDisplay(),
-        _ => Screen?.GetCommonChestLevelDisplay(),
-    } ?? 1;
-
-    public float GetChestLevelProgress01() => typeChest switch
-    {
-        ChestTypes.skull => Screen?.GetEpicChestLevelProgress01(),
-        ChestTypes.collectible => Screen?.GetCollectibleChestLevelProgress01(),
-        ChestTypes.heroChest => Screen?.GetHeroChestLevelProgress01(),
-        _ => Screen?.GetCommonChestLevelProgress01(),
-    } ?? 0f;
-
-    public int GetChestLevelCurrentProgress() => typeChest switch
-    {
-        ChestTypes.skull => Screen?.GetEpicChestLevelCurrentProgress(),
-        ChestTypes.collectible => Screen?.GetCollectibleChestLevelCurrentProgress(),
-        ChestTypes.heroChest => Screen?.GetHeroChestLevelCurrentProgress(),
-        _ => Screen?.GetCommonChestLevelCurrentProgress(),
-    } ?? 0;
-
-    public int GetChestLevelRequiredProgress() => typeChest switch
-    {
-        ChestTypes.skull => Screen?.GetEpicChestLevelRequiredProgress(),
-        ChestTypes.collectible => Screen?.GetCollectibleChestLevelRequiredProgress(),
-        ChestTypes.heroChest => Screen?.GetHeroChestLevelRequiredProgress(),
-        _ => Screen?.GetCommonChestLevelRequiredProgress(),
-    } ?? 1;
+    private IChestLevelPlace? Place => Screen?.GetLevelPlace(typeChest);
+    public int GetChestLevelDisplay() => (Place?.Index ?? 0) + 1;
+    public float GetChestLevelProgress01() => Place?.Progress ?? 0f;
+    public int GetChestLevelCurrentProgress() => Place?.Done ?? 0;
+    public int GetChestLevelRequiredProgress() => Place?.Required ?? 1;
 
     public void ChestOpened(int count) => TakeKeys(count);
     public void ChestOpenedWShopgem(int count) => TakeKeys(count);

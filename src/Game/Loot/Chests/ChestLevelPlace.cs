@@ -1,9 +1,17 @@
 namespace Korvane.Game.Loot;
 
+public interface IChestLevelPlace
+{
+    int Index { get; }
+    int Done { get; }
+    int Required { get; }
+    float Progress { get; }
+}
+
 /// <summary>Where a number of opened chests stands on the ladder of its kind.</summary>
 /// <param name="Index">From 0.</param>
 /// <param name="Done">Chests opened within the level; all of them once the last level is full.</param>
-public readonly record struct ChestLevelPlace<T>(T Level, T Next, int Index, int Done) where T : class, IChestLevel
+public readonly record struct ChestLevelPlace<T>(T Level, T Next, int Index, int Done) : IChestLevelPlace where T : class, IChestLevel
 {
     public int Required => Need(Level);
     public float Progress => Math.Clamp((float)Done / Required, 0f, 1f);

@@ -26,6 +26,14 @@ public partial class ChestPanelHandler
     private ChestLevelPlace<HeroChestLevelDefinition> Hero =>
         ChestLevelPlace.Find(heroChestLevels, GetHeroChestOpenedCount(), static () => new());
 
+    public IChestLevelPlace GetLevelPlace(ChestTypes kind) => kind switch
+    {
+        ChestTypes.skull => Epic,
+        ChestTypes.collectible => Collectible,
+        ChestTypes.heroChest => Hero,
+        _ => Common,
+    };
+
     public CommonChestLevelDefinition GetCurrentCommonChestDefinition() => Common.Level;
     public int GetCurrentCommonChestLevelIndex() => Common.Index;
     public int GetCommonChestLevelDisplay() => Common.Index + 1;

@@ -6,7 +6,7 @@ namespace Korvane.Game.Loot;
 /// </summary>
 public class ChestShow : Component
 {
-    private const float Arriving = 0.4f, Shaking = 0.65f, ShakingAgain = 0.28f, ShakingOfRare = 0.45f, Bursting = 0.2f, Rising = 0.45f, Closing = 0.16f, Leaving = 0.2f;
+    private const float Arriving = 0.4f, Shaking = 0.65f, ShakingAgain = 0.28f, ShakingOfRare = 0.45f, Bursting = 0.2f, Rising = 0.45f, PaceAgain = 0.6f, Closing = 0.16f, Leaving = 0.2f;
     private const float FrontWidth = 980f, OpenWidth = 600f;
 
     /// <summary>By rarity: the colours of the cards, but strong enough to light a hall.</summary>
@@ -157,6 +157,7 @@ public class ChestShow : Component
             _shine = 0.35f * force;
         }));
         leak.Stop();
+        var pace = _hasOpened ? PaceAgain : 1f;
         _hasOpened = true; // the next ones of a row come faster
 
         Play(burst);
@@ -165,7 +166,7 @@ public class ChestShow : Component
         if (isRare) AudioManager.Instance?.PlayLevelUp();
         FxManager.instance?.PlaySoftHaptic();
         CamFollower.Instance?.ShakeCam(isRare ? 0.4f : 0.22f, isRare ? 1.4f : 0.8f);
-        yield return Wait.For(Over(Bursting, t =>
+        yield return Wait.For(Over(Bursting * pace, t =>
         {
             chest.Roll = 0f;
             chest.Place = Front;
@@ -175,7 +176,7 @@ public class ChestShow : Component
         }));
 
         var rest = prize?.CanvasPosition ?? default;
-        yield return Wait.For(Over(Rising, t =>
+        yield return Wait.For(Over(Rising * pace, t =>
         {
             var way = Eases.At(Ease.InOutSine, t);
             chest.Place = Vector2.Lerp(Front, Open, way);

@@ -65,9 +65,11 @@ public class DBManager : Component
     public void AddAllItems()
     {
         if (itemDB is not { } catalogue) return;
-        foreach (var item in catalogue.items.DistinctBy(i => (i.slot, i.id)))
-            foreach (var rarity in Enum.GetValues<ItemRarity>()) AddItem(new ItemDB.Reward(item.slot, item.id, 1, rarity));
-        ItemPanelHandler.Instance.UpgradeAllCards();
+        ItemPanelHandler.Instance.ChangeMany(() =>
+        {
+            foreach (var item in catalogue.items.DistinctBy(i => (i.slot, i.id)))
+                foreach (var rarity in Enum.GetValues<ItemRarity>()) AddItem(new ItemDB.Reward(item.slot, item.id, 1, rarity));
+        });
     }
 
     /// <summary>For developers.</summary>

@@ -11,8 +11,6 @@ public partial class ItemInfoPanel
     /// <summary>What a higher rarity brings.</summary>
     public sealed record BonusEffectWRarity(ItemRarity rarity, UiNode holder, Label description, UiNode lockIcon, UiNode dotIcon)
     {
-        private static readonly Colour Grey = new(0.5f, 0.5f, 0.5f);
-
         public Colour color;
 
         public void SetDescription(string text, Colour colour, bool isUnlocked)
@@ -24,7 +22,17 @@ public partial class ItemInfoPanel
         }
 
         public void SetUnlocked() => Paint(color, isLocked: false);
-        public void SetLock() => Paint(Grey, isLocked: true);
+        public void SetLock() => Paint(Kit.Locked, isLocked: true);
+
+        public static void ShowAll(IReadOnlyList<BonusEffectWRarity> rows, Colour[] colours, ItemDB.Item item)
+        {
+            for (var i = 0; i < rows.Count; i++)
+            {
+                var tier = i + 1 < item.statsWRarity.Length ? item.statsWRarity[i + 1] : null;
+                rows[i].holder.Visible = tier is { specialEffect: not ItemSpecialEffect.none };
+                if (tier is not null) rows[i].SetDescription(tier.specialDescription, i < colours.Length ? colours[i] : Colour.White, ItemPanelHandler.IsRarityTraitUnlocked(item, tier));
+            }
+        }
 
         private void Paint(Colour colour, bool isLocked)
         {
@@ -89,15 +97,7 @@ public partial class ItemInfoPanel
             row.statNameText.Text = StatDisplayName(stat.statType);
             row.statIcon.Sprite = GetStatIcon(stat.statType);
         }
-        for (var i = 0; i < bonusesWRarity.Length; i++)
-        {
-            var tier = i + 1 < item.statsWRarity.Length ? item.statsWRarity[i + 1] : null;
-            var row = bonusesWRarity[i];
-            row.holder.Visible = tier is { specialEffect: not ItemSpecialEffect.none };
-            if (tier is null) continue;
-            var colour = i < rarityrTextColors.Length ? rarityrTextColors[i] : Colour.White;
-            row.SetDescription(tier.specialDescription, colour, ItemPanelHandler.IsRarityTraitUnlocked(item, tier));
-        }
+        BonusEffectWRarity.ShowAll(bonusesWRarity, rarityrTextColors, item);
         Write(totalPower, GetTotalPower(item).ToUnitString());
     }
 

@@ -86,7 +86,7 @@ public partial class ItemPanelHandler
 
     public void SaveOwnedItems()
     {
-        if (_isLoaded) SaveOwnedItemsFromList([.. cards.Select(c => c.itemData).OfType<ItemDB.Item>()]);
+        if (_isLoaded && !_isChangingMany) SaveOwnedItemsFromList([.. cards.Select(c => c.itemData).OfType<ItemDB.Item>()]);
     }
 
     public void SaveOwnedItemsFromList(List<ItemDB.Item> items) => new SerializedList<StoredItem>(

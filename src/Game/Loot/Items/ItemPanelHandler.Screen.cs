@@ -242,6 +242,7 @@ public partial class ItemPanelHandler
         mergePanelHandler.OpenPanel();
         foreach (var slot in slots)
             if (slot.GetCard() is { } card) TakeOfItem(card);
+        FixItemOrderByRarity();
     }
 
     public void CloseMerge(ItemCard?[] selected)

@@ -17,7 +17,7 @@ public partial class ItemPanelHandler : Component, ITabPanel
     /// <summary>A card was added or removed, or another one is worn.</summary>
     public event Action? itemAddedAction;
 
-    private bool _isLoaded;
+    private bool _isLoaded, _isChangingMany;
 
     public static ItemPanelHandler Instance =>
         Scene.Cached(ref instance) ?? (instance = new SceneObject("ItemPanelHandler").Add<ItemPanelHandler>());
@@ -58,6 +58,7 @@ public partial class ItemPanelHandler : Component, ITabPanel
         CreateItems(); // the first save must not forget what is owned already
         if (item is null || !_isLoaded) return null;
         var card = AddCard(item, isMerged);
+        if (_isChangingMany) return card;
         FixItemOrderByRarity();
         if (isMerged) CheckAllCardUpgrade();
         itemAddedAction?.Invoke();
@@ -88,7 +89,25 @@ public partial class ItemPanelHandler : Component, ITabPanel
     /// <summary>The caller destroys the card.</summary>
     public void RemoveCard(ItemCard card)
     {
-        if (cards.Remove(card)) itemAddedAction?.Invoke();
+        if (cards.Remove(card) && !_isChangingMany) itemAddedAction?.Invoke();
+    }
+
+    /// <summary>However many items this adds and removes, the cards are sorted, marked and saved once.</summary>
+    public void ChangeMany(Action change)
+    {
+        _isChangingMany = true;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            _isChangingMany = false;
+            FixItemOrderByRarity();
+            CheckAllCardUpgrade();
+            itemAddedAction?.Invoke();
+            SaveOwnedItems();
+        }
     }
 
     public ItemCard? FindCard(ItemSlot slot, int id, ItemRarity rarity) => Find(i => i.slot == slot && i.id == id && i.itemRarity == rarity);
@@ -98,7 +117,7 @@ public partial class ItemPanelHandler : Component, ITabPanel
     private ItemCard? Find(Predicate<ItemDB.Item> isMeant) => cards.Find(c => c.itemData is { } item && isMeant(item));
 
     /// <summary>The rarest first; the best of equal ones before the others.</summary>
-    private void FixItemOrderByRarity()
+    public void FixItemOrderByRarity()
     {
         cards.Sort(static (a, b) => (a.itemData, b.itemData) switch
         {
@@ -110,7 +129,7 @@ public partial class ItemPanelHandler : Component, ITabPanel
         });
         if (itemHolder is null) return;
         foreach (var card in cards)
-            if (card.itemData is { isUsing: false } && card.Transform.Parent == itemHolder.Transform) card.Transform.SetAsLastSibling();
+            if (card.Transform.Parent == itemHolder.Transform) card.Transform.SetAsLastSibling();
     }
 
     // What waits to be done

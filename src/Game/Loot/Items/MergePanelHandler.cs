@@ -129,6 +129,7 @@ public class MergePanelHandler : Component
     {
         foreach (var card in selectedItems)
             if (card.Live() is { } present) Inventory.TakeOfItem(present);
+        Inventory.FixItemOrderByRarity(); // back to where the player found them
         Array.Clear(selectedItems);
     }
 
@@ -176,14 +177,16 @@ public class MergePanelHandler : Component
         isQuickMerging = true;
         try
         {
-            foreach (var batch in batches)
-                foreach (var triple in batch.cards.Chunk(Copies)) MergeCards(triple, showUpgradePanel: false, playQuickMergeEffect: true);
+            Inventory.ChangeMany(() =>
+            {
+                foreach (var batch in batches)
+                    foreach (var triple in batch.cards.Chunk(Copies)) MergeCards(triple, showUpgradePanel: false, playQuickMergeEffect: true);
+            });
         }
         finally
         {
             isQuickMerging = false;
         }
-        Inventory.CheckAllCardUpgrade();
         PowerHandler.Instance?.RefreshTotalPowerWithChange();
         AudioManager.Instance?.PlayItemUpgrade();
         FxManager.instance?.PlaySoftHaptic();
