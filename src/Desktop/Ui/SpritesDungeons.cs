@@ -18,7 +18,7 @@ public static partial class Sprites
         });
         Model("dungeon-car", () => Props.Car().Mesh(0.003f), -1e9f, 0xFF4A3C, yaw: 38f, pitch: 20f);
         Model("dungeon-zombies", () => Enemies.Zombie(Rigs.Of(MeshNames.Zombie)).Mesh(0.003f), 0.98f, 0xFFFFFF, yaw: 16f, pitch: 4f);
-        Model("dungeon-duel", () => Bosses.LongArm(Rigs.Of(MeshNames.LongArmEnemy)).Mesh(0.003f), 0.98f, 0xFFFFFF, yaw: -16f, pitch: 4f);
+        Model("dungeon-duel", () => Bosses.LongArm(Rigs.Of(MeshNames.LongArmEnemy)).Mesh(0.003f), 0.98f, 0x9B4DFF, yaw: -16f, pitch: 4f);
         Icon("dungeon-pets", c => Portrait(c, MeshNames.PetDragon, new Fur(0xE8264B)));
     }
 
@@ -37,11 +37,12 @@ public static partial class Sprites
         for (var t = 0; t < whole.Indices.Count; t += 3)
         {
             var corners = whole.Indices.GetRange(t, 3);
-            if (corners.Exists(i => whole.Vertices[i].Position.Y < height)) continue;
+            if (corners.TrueForAll(i => whole.Vertices[i].Position.Y < height)) continue;
             part.Triangle(part.Vertices.Count, part.Vertices.Count + 1, part.Vertices.Count + 2);
             foreach (var i in corners)
             {
                 var vertex = whole.Vertices[i];
+                vertex.Position.Y = MathF.Max(vertex.Position.Y, height); // a clean edge
                 if (vertex.Colour.W > 0f) vertex.Colour *= paint;
                 part.Vertices.Add(vertex);
             }

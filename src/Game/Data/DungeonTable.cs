@@ -5,34 +5,24 @@ public static class DungeonTable
 {
     public const string Car = "Scrap Yard", Duel = "Rubber Duel", Zombies = "Zombie Night", Pets = "Beast Pit";
 
+    /// <summary>All that the dungeons pay.</summary>
+    public static readonly CurrencyTypes[] Currencies = [CurrencyTypes.Coins, CurrencyTypes.RedGem, CurrencyTypes.Gem, CurrencyTypes.RingCurrency, CurrencyTypes.PetGem];
+
     public static List<DungeonInfo> Create() =>
     [
-        new()
-        {
-            dungeonName = Car, dungeonIcon = "dungeon-car", rewardedType = RewardedType.claimDungeon1, unlockChapterCount = 1,
-            uniqueReward = Of(CurrencyTypes.RedGem, "Item Gems", 30), rewards = [Of(CurrencyTypes.Coins, "Coins", 400)],
-            rewardMultiplierPerLevel = 1.1f, baseSkipGlobalPower = 600f, skipGlobalPowerIncreasePerLevel = 150f,
-        },
-        new()
-        {
-            dungeonName = Duel, dungeonIcon = "dungeon-duel", rewardedType = RewardedType.claimDungeon2, unlockChapterCount = 2,
-            uniqueReward = Of(CurrencyTypes.Gem, "Talent Gems", 30), rewards = [Of(CurrencyTypes.Coins, "Coins", 400)],
-            rewardMultiplierPerLevel = 1.1f, baseSkipGlobalPower = 900f, skipGlobalPowerIncreasePerLevel = 200f,
-        },
-        new()
-        {
-            dungeonName = Zombies, dungeonIcon = "dungeon-zombies", rewardedType = RewardedType.claimDungeon3, unlockChapterCount = 4,
-            uniqueReward = Of(CurrencyTypes.RingCurrency, "Ring Gems", 30), rewards = [Of(CurrencyTypes.Coins, "Coins", 400)],
-            rewardMultiplierPerLevel = 1.1f, baseSkipGlobalPower = 1200f, skipGlobalPowerIncreasePerLevel = 250f,
-        },
-        new()
-        {
-            dungeonName = Pets, dungeonIcon = "dungeon-pets", rewardedType = RewardedType.claimDungeon4, unlockChapterCount = 5,
-            uniqueReward = Of(CurrencyTypes.PetGem, "Pet Gems", 30), rewards = [Of(CurrencyTypes.Coins, "Coins", 400)],
-            rewardMultiplierPerLevel = 1.1f, baseSkipGlobalPower = 1500f, skipGlobalPowerIncreasePerLevel = 300f,
-        },
+        Of(Car, "dungeon-car", RewardedType.claimDungeon1, chapter: 1, CurrencyTypes.RedGem, "Item Gems", 10, power: 600f, more: 60f),
+        Of(Duel, "dungeon-duel", RewardedType.claimDungeon2, chapter: 2, CurrencyTypes.Gem, "Talent Gems", 10, power: 700f, more: 70f),
+        Of(Zombies, "dungeon-zombies", RewardedType.claimDungeon3, chapter: 4, CurrencyTypes.RingCurrency, "Ring Gems", 25, power: 900f, more: 80f),
+        Of(Pets, "dungeon-pets", RewardedType.claimDungeon4, chapter: 5, CurrencyTypes.PetGem, "Pet Gems", 15, power: 1000f, more: 90f),
     ];
 
-    private static RewardEntry Of(CurrencyTypes type, string name, int amount) =>
+    private static DungeonInfo Of(string name, string icon, RewardedType ticket, int chapter, CurrencyTypes gem, string gemName, int gems, float power, float more) => new()
+    {
+        dungeonName = name, dungeonIcon = icon, rewardedType = ticket, unlockChapterCount = chapter, rewardMultiplierPerLevel = 1.06f,
+        uniqueReward = Reward(gem, gemName, gems), rewards = [Reward(CurrencyTypes.Coins, "Coins", 150)],
+        baseSkipGlobalPower = power, skipGlobalPowerIncreasePerLevel = more,
+    };
+
+    private static RewardEntry Reward(CurrencyTypes type, string name, int amount) =>
         new() { item = new CurrencyReward { rewardName = name, icon = type.ToString(), targetCurrency = type }, amount = amount };
 }

@@ -41,6 +41,7 @@ public sealed class DungeonArena
         player.Transform.Rotation = Geometry.Yaw(180f); // towards the cameras
         player.freezeShard = EnemyTemplates.FreezeShard;
         SkillSet.Build(player);
+        player.Get<PlayerStatController>()!.rangeObje!.Object.SetActive(false); // wider than the ring here
         OwnedSet.Build();
 
         Kit.Canvas("Status icons", -210).Object.Add<StatusIcons>();
@@ -50,11 +51,11 @@ public sealed class DungeonArena
         {
             Player = player, Run = game.Add(new DungeonGameController { startBackCounter = true }), Screen = screen, Hud = Kit.Canvas("Dungeon", HudOrder).Group("Hud").Filling(),
         };
-        arena.Run.playerCam = arena.Film("PlayerCam", new Vector3(2.2f, 5.2f, -9.5f), new Vector3(0f, 1.7f, 0f));
+        arena.Run.playerCam = arena.Film("PlayerCam", new Vector3(1.8f, 4.2f, -17f), new Vector3(0.1f, 0.3f, 0f));
         arena.FilmEnemy(new Vector3(-2.2f, 6.4f, -10.5f), new Vector3(0f, 1.2f, 0f));
         arena.BuildHud();
         BuildPause(screen);
-        DungeonResults.Build(Kit.Canvas("Dungeon results", ResultOrder));
+        DungeonResults.Build(Kit.Canvas("Dungeon results", ResultOrder), arena.Hud);
         encounter(arena);
         game.Add(screen);
         game.Add(new DungeonOpening { seconds = 1.2f });
@@ -63,7 +64,15 @@ public sealed class DungeonArena
     /// <summary>Gives the hall the colours of a chapter, counted from 0.</summary>
     public void Dress(int hall) => Scene.Find<SceneEnvironmentControl>(includeInactive: true)!.hall = hall;
 
-    /// <summary>What a loss looks at.</summary>
+    /// <summary>The view of the fight itself; without it that of a run, which shows the whole ring.</summary>
+    public void FilmFight(Vector3 from, Vector3 to)
+    {
+        var camera = Array.Find(Scene.Find<CamFollower>(includeInactive: true)!.camSetter, static c => c.cam == Cams.Cam1_RingCam)!.camvirtual!;
+        camera.Transform.Position = from;
+        camera.Transform.LookAt(to);
+    }
+
+    /// <summary>The first look into the dungeon, and the last one after a loss.</summary>
     public void FilmEnemy(Vector3 from, Vector3 to) => Run.enemyCam = Film("EnemyCam", from, to);
 
     /// <summary>Lets the player choose so many upgrades before the fight, and shows his skills in it.</summary>

@@ -11,6 +11,7 @@ public static class DungeonCarSet
     {
         arena.Dress(hall: 4);
         arena.FilmEnemy(new Vector3(4.5f, 3.6f, -10.5f), new Vector3(0f, 0.9f, -1.6f));
+        arena.FilmFight(new Vector3(-1.6f, 10f, -15.5f), new Vector3(0f, 1.5f, -0.8f));
         var garage = new SceneObject("Garage");
         garage.Transform.Position = Place;
         garage.Transform.Rotation = Geometry.Yaw(-62f);
@@ -37,15 +38,33 @@ public static class DungeonCarSet
         o.Add(new BoxCollider { Center = new Vector3(0f, 0.9f, 0f), Size = new Vector3(2f, 1.8f, 4f) });
         var wreck = Part(o.Transform, "Wreck", 0.8f);
         var model = Part(wreck.Transform, "Model", -0.8f);
-        model.Add(new Model { Mesh = MeshNames.Car, Tint = paint });
         o.Add(new CarHPControl());
-        o.Add(new DungeonCarBehaviour
+        var car = o.Add(new DungeonCarBehaviour
         {
-            rigidbodyRef = wreck.Add(new Body { IsKinematic = true, Mass = 45f, Radius = 0.75f }), takeDamagePos = Part(o.Transform, "Hit", 1.3f).Transform,
+            paint = model.Add(new Model { Mesh = MeshNames.Car, Tint = paint }), explosionForwardForce = 280f,
+            rigidbodyRef = wreck.Add(new Body { IsKinematic = true, Mass = 45f }), takeDamagePos = Part(o.Transform, "Hit", 1.3f).Transform,
             explosionParticle = ParticleRing.Build(Part(o.Transform, "Blast", 0.9f).Transform, "Explosion", EffectTable.Explosion),
             smokeParticle = ParticleRing.Build(wreck.Transform, "Smoke", [Smoke]),
         });
+        var steam = Part(wreck.Transform, "Steam", 0.2f);
+        steam.Transform.LocalPosition += 1.3f * Vector3.UnitZ;
+        ShowWear(car, steam.Add(new ParticleSystem { Spec = Steam }));
         return o;
+    }
+
+    /// <summary>Glass breaks on the way to the end, and the engine begins to boil.</summary>
+    private static void ShowWear(DungeonCarBehaviour car, ParticleSystem steam)
+    {
+        var last = 0;
+        car.OnHpChanged += (hp, max) =>
+        {
+            var wear = hp > 0.8f * max ? 0 : hp > 0.4f * max ? 1 : 2;
+            if (wear == last) return;
+            if (wear > last) AudioManager.Instance?.BreakSound();
+            if (wear == 2) steam.Play();
+            else steam.Stop();
+            last = wear;
+        };
     }
 
     private static SceneObject Part(Transform parent, string name, float height)
@@ -59,5 +78,11 @@ public static class DungeonCarSet
     {
         Sprite = SparkNames.Smoke, Rate = 16f, Duration = 2.5f, Radius = 0.5f, Spread = 25f, Speed = (1f, 2.2f), Life = (0.7f, 1.3f), Size = (0.7f, 1.3f), EndSize = 1.7f,
         Start = Colour.Hex(0x5A4A8E, 0.8f), End = Colour.Hex(0x3B2A86, 0f), IsGlow = false, Most = 26,
+    };
+
+    private static readonly ParticleSpec Steam = new()
+    {
+        Sprite = SparkNames.Smoke, Rate = 14f, Loops = true, Radius = 0.35f, Spread = 16f, Speed = (1.2f, 2.2f), Life = (0.5f, 0.9f), Size = (0.35f, 0.7f), EndSize = 2f,
+        Start = Colour.Hex(0xFFFFFF, 0.75f), End = Colour.Hex(0xD8E8FF, 0f), IsGlow = false, Most = 14,
     };
 }

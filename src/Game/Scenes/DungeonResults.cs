@@ -3,30 +3,43 @@ namespace Korvane.Game.Scenes;
 /// <summary>How a dungeon ends: what it paid, or what to do better.</summary>
 public static class DungeonResults
 {
-    public static void Build(UiNode canvas)
+    /// <param name="hud">Makes room for them.</param>
+    public static void Build(UiNode canvas, UiNode hud)
     {
-        canvas.Object.Add(BuildRewards(canvas, "DungeonWon", "VICTORY!", static (window, rewards, claim) =>
-            new RewardPanel { panel = window, rewardsContainer = rewards, rewardTemplate = DungeonScreen.Reward, claimButton = claim }));
-        canvas.Object.Add(BuildFail(canvas));
+        canvas.Object.Add(BuildRewards(canvas, "DungeonWon", "VICTORY!", static (window, rewards, claim, balances) =>
+            new RewardPanel { panel = window, rewardsContainer = rewards, rewardTemplate = DungeonScreen.Reward, claimButton = claim, balances = balances }, hud));
+        canvas.Object.Add(BuildFail(canvas, hud));
     }
 
-    public static SweepPanel BuildSweep(UiNode canvas) => BuildRewards(canvas, "DungeonSwept", "REWARDS", static (window, rewards, claim) =>
-        new SweepPanel { panel = window, rewardsContainer = rewards, rewardTemplate = DungeonScreen.Reward, claimButton = claim });
+    public static SweepPanel BuildSweep(UiNode canvas) => BuildRewards(canvas, "DungeonSwept", "REWARDS", static (window, rewards, claim, balances) =>
+        new SweepPanel { panel = window, rewardsContainer = rewards, rewardTemplate = DungeonScreen.Reward, claimButton = claim, balances = balances });
 
-    private static T BuildRewards<T>(UiNode canvas, string name, string title, Func<KitWindow, UiNode, KitButton, T> make)
+    private static T BuildRewards<T>(UiNode canvas, string name, string title, Func<KitWindow, UiNode, KitButton, CurrencyCounter[], T> make, UiNode? hud = null)
     {
         var window = canvas.Window(name, title, 1240f, 860f);
         window.CloseButton.Visible = false; // the way on is to take them
-        var rays = window.Rays();
-        rays.Transform.SiblingIndex = 1;
+        if (hud is not null) MakeRoom(window, hud);
+        else window.Rays().Transform.SiblingIndex = 1;
+        // In the menu the balances of the menu are above.
+        var purse = window.Group("Purse", 1200f, 100f).At(hud is not null ? Dock.Top : Dock.Center, 0f, hud is not null ? -122f : 700f).Row(60f);
+        CurrencyCounter[] balances = [.. DungeonTable.Currencies.Select(type => RunHud.Balance(purse, type, type.ToString(), 330f).Get<CurrencyCounter>()!)];
         var rewards = window.Body.Group("Rewards", 1150f, 340f).At(Dock.Center, 0f, 50f).Row(40f);
-        return make(window, rewards, window.Body.MainButton("Claim", "CLAIM", Look.Go, width: 640f).At(Dock.Bottom, 0f, 160f));
+        return make(window, rewards, window.Body.MainButton("Claim", "CLAIM", Look.Go, width: 640f).At(Dock.Bottom, 0f, 160f), balances);
     }
 
-    private static FailPanel BuildFail(UiNode canvas)
+    /// <summary>The upper half belongs to the one who stands there, or who does not any more.</summary>
+    private static void MakeRoom(KitWindow window, UiNode hud)
+    {
+        window.Opened += () => hud.Visible = false;
+        window.Body.At(Dock.Bottom, 0f, 620f);
+        window.DimPicture.Colour = window.DimPicture.Colour with { A = 0.2f };
+    }
+
+    private static FailPanel BuildFail(UiNode canvas, UiNode hud)
     {
         var window = canvas.Window("DungeonLost", "NOT THIS TIME", 1240f, 900f);
         window.CloseButton.Visible = false;
+        MakeRoom(window, hud);
         window.Body.Icon("dizzy", 230f).At(Dock.Top, 0f, -270f);
         window.Body.Text("Your ticket is still there.\nCome back stronger!", TextSize.Name, Kit.Soft, wrapAt: 1000f).At(Dock.Center, 0f, -10f);
         return new FailPanel { panel = window, retryButton = window.Body.MainButton("Retry", "TRY AGAIN", Look.Reward, width: 640f).At(Dock.Bottom, 0f, 160f) };

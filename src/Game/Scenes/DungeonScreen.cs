@@ -5,7 +5,7 @@ public static class DungeonScreen
 {
     /// <summary>Over the menu with its balances.</summary>
     private const int Order = -24;
-    private const float Above = 560f, Foot = 320f, CardWidth = 1360f, CardHeight = 390f;
+    private const float Above = 560f, Foot = 320f, CardWidth = 1360f, LeastCard = 390f, MostCard = 520f;
 
     public static void Build(UiNode pages, InGameUIMenuController menu)
     {
@@ -14,10 +14,10 @@ public static class DungeonScreen
         page.Dim(0.93f);
         page.Ribbon("DUNGEONS").At(Dock.Top, 0f, -290f);
         page.IconButton("Back", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f);
-        var timer = page.Block("pill", 640f, 92f, "NextTickets").At(Dock.Top, 0f, -446f);
-        timer.Icon("timer", 76f).At(Dock.Left, 62f);
-        timer.Text("New tickets in", TextSize.Small, Kit.Soft, most: 280f).At(Dock.Center, -50f);
-        var left = timer.Text("", TextSize.Body, Kit.Gold, most: 240f, name: "Time").At(Dock.Right, -130f);
+        var timer = page.Block("pill", 760f, 100f, "NextTickets").At(Dock.Top, 0f, -452f);
+        timer.Icon("timer", 84f).At(Dock.Left, 66f);
+        timer.Text("New tickets in", TextSize.Body, Kit.Soft, most: 350f).At(Dock.Center, -60f);
+        var left = timer.Text("", TextSize.Body, Kit.Gold, most: 240f, name: "Time").At(Dock.Right, -140f);
 
         var list = page.ScrollList("Dungeons", 1400f, 0f, spacing: 30f).Filling();
         list.Size = new Vector2(0f, -Above - Foot + 40f);
@@ -44,7 +44,8 @@ public static class DungeonScreen
 
     private static Dungeon Card(UiNode list)
     {
-        var button = list.MainButton("DungeonCard", "", Look.Quiet, width: CardWidth, height: CardHeight);
+        var height = Math.Clamp((UiSystem.CanvasSize.Y - Above - Foot - 140f) / 4f, LeastCard, MostCard); // four fill a page
+        var button = list.MainButton("DungeonCard", "", Look.Quiet, width: CardWidth, height: height);
         var face = button.Face;
         var picture = face.Medal("", 320f).At(Dock.Left, 200f, 6f);
         var name = face.Text("", TextSize.Heading, most: 560f, name: "Name").At(Dock.Left, 680f, 100f);
@@ -52,8 +53,10 @@ public static class DungeonScreen
         var level = face.Group("Level", 560f, 80f).At(Dock.Left, 680f, -92f);
         level.Text("LEVEL", TextSize.Body, Kit.Soft, most: 170f).At(Dock.Left, 90f).Alignment = Label.Align.Left;
         var tickets = face.Block("inset", 280f, 250f, "Tickets").At(Dock.Right, -180f, 6f);
-        var cover = face.Child("Locked", new Picture { Sprite = "button-off", Alpha = 0.94f }).Filling();
-        cover.Icon("lock", 170f).At(Dock.Left, 200f, 6f);
+        // Whom one will meet stays in sight.
+        var cover = face.Block("inset", 0f, 0f, "Locked").Filling(12f);
+        cover.Icon("lock", 150f).At(Dock.Right, -168f, 6f);
+        foreach (var part in (ReadOnlySpan<UiNode>)[picture, name]) part.Transform.SetAsLastSibling();
         Label Left(UiNode parent, float size, uint colour, float x, float most, string text)
         {
             var label = parent.Text("", size, colour, most: most, name: text).At(Dock.Left, x);
@@ -67,7 +70,7 @@ public static class DungeonScreen
             rewardIcon = reward.Icon("", 84f).At(Dock.Left, 42f), rewardTxt = Left(reward, TextSize.Body, Kit.White, 325f, 450f, "Reward"),
             levelTxt = Left(level, TextSize.Name, Kit.Gold, 280f, 200f, "Number"),
             ticketIcon = tickets.Icon("", 130f).At(Dock.Center, 0f, 42f), chancesTxt = tickets.Text("", TextSize.Name, most: 250f, name: "Chances").At(Dock.Bottom, 0f, 50f),
-            dungeonUnlock = cover, unlockTxt = cover.Text("", TextSize.Body, wrapAt: 860f).At(Dock.Center, 130f, 6f),
+            dungeonUnlock = cover, unlockTxt = Left(cover, TextSize.Body, Kit.Soft, 700f, 640f, "Unlock").At(Dock.Left, 708f, -40f),
         });
     }
 
@@ -81,12 +84,18 @@ public static class DungeonScreen
         levels.Text("LEVEL", TextSize.Heading, Kit.Soft, most: 260f).At(Dock.Center, -90f);
         body.Text("REWARDS", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -800f);
 
-        KitButton Action(string name, string text, Look look, float x, float y, float width = 560f, string? icon = null) =>
-            body.MainButton(name, text, look, icon: icon, width: width).At(Dock.Bottom, x, y);
-        var film = Action("WatchForTicket", "GET A TICKET", Look.Reward, 0f, 250f, 960f, "ad");
-        var weekly = Action("FreeTicket", "GET A TICKET", Look.Go, 0f, 250f, 960f, "star");
-        foreach (var button in (ReadOnlySpan<KitButton>)[film, weekly]) button.Caption!.At(Dock.Center, -40f, 8f);
-        var skip = Action("Skip", "SKIP", Look.Neutral, 0f, 150f, 900f);
+        // Only those that fit the moment are seen; the row closes up.
+        var row = body.Group("Actions", 1180f, 190f).At(Dock.Bottom, 0f, 390f).Row(36f);
+        var skip = body.MainButton("Skip", "SKIP", Look.Neutral, width: 720f).At(Dock.Bottom, 0f, 165f);
+        skip.Caption!.At(Dock.Center, 0f, 36f).TextSize = TextSize.Name;
+        var film = Ticket("WatchForTicket", Look.Reward, "ad");
+        var weekly = Ticket("FreeTicket", Look.Go, "star");
+        KitButton Ticket(string name, Look look, string icon)
+        {
+            var button = row.MainButton(name, "GET A TICKET", look, icon: icon, width: 1100f);
+            button.Caption!.At(Dock.Center, -70f, 8f);
+            return button;
+        }
         return new DungeonInfoPopUp
         {
             window = window, nameTxt = window.Title, dungeonIcon = picture.Object.Transform.Child(0).Object.Get<Picture>()!,
@@ -95,8 +104,9 @@ public static class DungeonScreen
             previousButton = levels.IconButton("PreviousLevel", "left", look: Look.Neutral, size: 140f).At(Dock.Left, 70f),
             nextButton = levels.IconButton("NextLevel", "right", look: Look.Neutral, size: 140f).At(Dock.Right, -70f),
             rewardsContainer = body.Group("Rewards", 1150f, 340f).At(Dock.Top, 0f, -1010f).Row(40f), rewardTemplate = Reward,
-            playButton = Action("Play", "PLAY", Look.Go, 0f, 370f, 900f), sweepButton = Action("Sweep", "SWEEP", Look.Reward, 0f, 370f, 900f),
-            sweepPrevButton = Action("SweepPrevious", "SWEEP", Look.Reward, 0f, 370f), skipButton = skip, skipButtonText = skip.Caption!,
+            playButton = row.MainButton("Play", "PLAY", Look.Go, width: 560f), sweepButton = row.MainButton("Sweep", "SWEEP", Look.Reward, width: 560f),
+            sweepPrevButton = row.MainButton("SweepPrevious", "SWEEP", Look.Reward, width: 560f),
+            skipButton = skip, skipButtonText = skip.Face.Text("", TextSize.Small, most: 660f, name: "Power").At(Dock.Center, 0f, -38f),
             rewardedDungeonPlay = film, rewardedDungeonPlayWeekly = weekly, rewardedCounter = film.Face.Text("", TextSize.Name, most: 130f, name: "Left").At(Dock.Right, -220f, 8f),
             rewardedCounterIcon = film.Face.Icon("", 120f, "Ticket").At(Dock.Right, -100f, 8f), weeklyRewardedCounterIcon = weekly.Face.Icon("", 120f, "Ticket").At(Dock.Right, -100f, 8f),
         };

@@ -37,9 +37,14 @@ public sealed class CurrencyReward : RewardItem
 
     private UiNode? FindDisplay()
     {
+        UiNode? hidden = null;
         foreach (var display in Scene.ComponentsOf<DungeonReward>())
-            if (((DungeonReward)display).RewardEntry?.item?.rewardName == rewardName) return display.Get<UiNode>();
-        return null;
+        {
+            if (((DungeonReward)display).RewardEntry?.item?.rewardName != rewardName) continue;
+            if (display.Object.ActiveInHierarchy) return display.Get<UiNode>();
+            hidden ??= display.Get<UiNode>();
+        }
+        return hidden;
     }
 }
 

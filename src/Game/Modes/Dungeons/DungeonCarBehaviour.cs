@@ -13,6 +13,7 @@ public class DungeonCarBehaviour : Component, IEnemy
     public Body? rigidbodyRef;
     public float destroyDelay = 0.15f, explosionForwardForce = 12f;
     public ParticleSystem? explosionParticle, smokeParticle;
+    public Model? paint;
 
     private readonly List<Collider> cachedColliders = [];
     private PoolControl? poolControl;
@@ -86,10 +87,10 @@ public class DungeonCarBehaviour : Component, IEnemy
         if (rigidbodyRef is { } wreck)
         {
             wreck.IsKinematic = false;
-            wreck.AddExplosionForce(explosionForwardForce, wreck.Transform.Position + Transform.Forward, 1f);
-            wreck.AddForce(Vector3.UnitY * 300f);
+            wreck.AddForce(Transform.Forward * explosionForwardForce + Vector3.UnitY * 300f);
             wreck.AddTorque((Transform.Right + Transform.Forward * 0.4f) * 130f);
         }
+        if (paint is not null) (paint.Tint, paint.Grey) = (0x4A3A72, 0.2f); // burnt
         explosionParticle?.Play();
         smokeParticle?.Play();
         AudioManager.Instance?.BigExplosion();

@@ -31,6 +31,9 @@ public class DungeonGameController : Component
     private Routine? outcomeRoutine, preDungeonSelectionRoutine;
     private bool _isDecided, isPreparingDungeonStart;
 
+    /// <summary>A win counts also when the game is closed during its slow moment.</summary>
+    private OwedReward? _owedWin;
+
     public static DungeonGameController? Instance => Scene.Cached(ref _instance, includeInactive: true);
 
     /// <summary>While upgrades are being picked.</summary>
@@ -59,6 +62,7 @@ public class DungeonGameController : Component
         outcomeRoutine?.Stop();
         preDungeonSelectionRoutine?.Stop();
         outcomeRoutine = preDungeonSelectionRoutine = null;
+        _owedWin?.Cancel();
         _isDecided = isPreparingDungeonStart = false;
         RestoreNormalTimeScale();
         if (_instance == this) _instance = null;
@@ -105,7 +109,9 @@ public class DungeonGameController : Component
         {
             screen.TryDecide(isSuccess ? RunOutcome.Won : RunOutcome.Lost); // the winner cannot fall any more
             screen.levelFinished = true;
+            if (screen.pauseButton is { } pause) pause.Visible = false; // there is nothing left to leave
         }
+        if (isSuccess) _owedWin = OwedRewards.Add(1f, static _ => DungeonHandler.NotifySuccess());
         outcomeRoutine = StartRoutine(Resolve(isSuccess));
         return true;
     }
@@ -116,6 +122,7 @@ public class DungeonGameController : Component
         {
             SwitchToPlayerCamera();
             PlayerBehaviour.Instance?.Complete();
+            AudioManager.Instance?.Play("victory");
         }
         else SwitchToEnemyCamera();
         ApplyOutcomeSlowMotion();
@@ -123,7 +130,11 @@ public class DungeonGameController : Component
         if (delay > 0f) yield return Wait.RealSeconds(delay);
         RestoreNormalTimeScale();
         Log.Info("isSuccess=" + isSuccess);
-        if (isSuccess) DungeonHandler.NotifySuccess();
+        if (isSuccess)
+        {
+            if (PlayerBehaviour.Instance is { } winner) FxManager.instance?.ConfettiPlay(winner.Transform.Position + Vector3.UnitY);
+            _owedWin?.PayRest();
+        }
         else DungeonHandler.NotifyFail();
         outcomeRoutine = null;
     }

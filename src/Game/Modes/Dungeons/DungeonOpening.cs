@@ -1,6 +1,6 @@
 namespace Korvane.Game.Modes;
 
-/// <summary>The first moments of a dungeon: light, music, and a look at the two before the camera rises.</summary>
+/// <summary>The first moments of a dungeon: light, music, and a look at who waits there before the camera flies to its place.</summary>
 public class DungeonOpening : Component
 {
     /// <summary>Of the look.</summary>
@@ -10,7 +10,8 @@ public class DungeonOpening : Component
     {
         GameManager.Instance?.LightsActivity(true);
         AudioManager.Instance?.PlayFightBackgroundMusic();
-        RingCameraController.SwitchToRingCamera(Cams.FightCam, 0f);
+        CamFollower.Instance?.SetDefaultBlendDuration(0f);
+        DungeonGameController.Instance?.SwitchToEnemyCamera();
         Invoke(nameof(Rise), Rise, seconds);
     }
 

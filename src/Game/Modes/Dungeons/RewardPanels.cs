@@ -10,6 +10,9 @@ public abstract class RewardDisplayBase : Component
     public required Func<UiNode, DungeonReward> rewardTemplate;
     public required KitButton claimButton;
 
+    /// <summary>The balances to which the rewards fly; those of other dungeons are hidden.</summary>
+    public CurrencyCounter[] balances = [];
+
     private readonly List<DungeonReward> _shown = [];
 
     public event Action? OnClaimed;
@@ -23,9 +26,12 @@ public abstract class RewardDisplayBase : Component
 
     public void Show(DungeonInfo info, int level)
     {
+        foreach (var balance in balances) balance.Object.SetActive(Pays(info.uniqueReward, balance) || info.rewards.Exists(reward => Pays(reward, balance)));
         panel?.Open();
         DungeonRewards.Fill(_shown, rewardsContainer, rewardTemplate, info, level, animateCount: true);
     }
+
+    private static bool Pays(RewardEntry reward, CurrencyCounter balance) => reward.item is CurrencyReward currency && currency.targetCurrency == balance.type;
 
     public virtual void Claim()
     {
