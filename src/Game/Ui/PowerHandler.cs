@@ -84,7 +84,8 @@ public class PowerHandler : Component
     private void Count(float shown)
     {
         powerTxt!.Text = shown.ToUnitString();
-        changeTxt!.Text = (Power - shown).ToUnitString();
+        var left = Power - shown;
+        changeTxt!.Text = (Math.Abs(left) < 1f ? left : MathF.Round(left)).ToUnitString(); // decimals would only flicker
     }
 
     public void Show() => animator?.SetTrigger("open");
