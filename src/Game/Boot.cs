@@ -21,6 +21,7 @@ public static class GameBoot
         LoadingCover.Build();
 
         Scene.Define(InGameUI.FightScene, FightArena.Build);
+        Scene.Define(InGameUI.GiantScene, GiantArena.Build);
         DungeonScenes.Define();
         Scene.Load(InGameUI.FightScene);
     }

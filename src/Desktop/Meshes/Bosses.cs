@@ -99,25 +99,6 @@ public static class Bosses
         return Belt(f).Build();
     }
 
-    /// <summary>The giant: a horned yeti with ice on its shoulders.</summary>
-    public static Sculpture Giant(FigureRig rig)
-    {
-        var f = new FigureParts(rig);
-        var k = f.Joints;
-        f.Add(0xF4FAFF, 0.05f, 0.12f, [Ball(Bone.Chest, f.At(0f, 0.98f, -0.04f), new(0.57f, 0.36f, 0.38f)), Ball(Bone.Hips, f.At(0f, 0.64f, 0.02f), new(0.46f, 0.29f, 0.38f)),
-            .. Both(s => [Limb(Bone.UpperArm(s), Skeleton.Side(k.Shoulder, s), Skeleton.Side(k.Elbow, s), 0.21f, 0.17f), Limb(Bone.LowerArm(s), Skeleton.Side(k.Elbow, s), f.Hand(s), 0.18f, 0.23f),
-                Limb(Bone.Thigh(s), Skeleton.Side(k.HipJoint, s), Skeleton.Side(k.Knee, s), 0.19f, 0.17f), Limb(Bone.Shin(s), Skeleton.Side(k.Knee, s), Skeleton.Side(k.Ankle, s), 0.17f, 0.18f)])], 0.05f);
-        f.Add(Palette.White, 0.05f, 0.06f, [.. Both(s => [Ball(Bone.LowerArm(s), f.Hand(s) + new Vector3(0f, -0.13f, 0.05f), new(0.23f, 0.19f, 0.23f)), Ball(Bone.Shin(s), f.At(0.17f, 0.08f, 0.12f, s), new(0.20f, 0.09f, 0.28f))]),
-            Ball(Bone.Hips, f.At(0f, 0.72f, 0.20f), new(0.28f, 0.26f, 0.20f))], 0.2f, true);
-        f.Add(0xF4FAFF, 0.045f, 0.06f, [Ball(Bone.Head, f.On(0f, 0.04f, -0.04f), f.Sized(0.42f, 0.41f, 0.37f)), .. Both(s => Limb(Bone.Head, f.On(0.20f, -0.2f, 0.1f, s), f.On(0.26f, -0.46f, 0.14f, s), 0.16f, 0.04f)), Limb(Bone.Head, f.On(0f, -0.25f, 0.16f), f.On(0f, -0.54f, 0.2f), 0.17f, 0.04f)], 0.05f);
-        f.Add(Palette.White, 0.04f, 0.05f, [Ball(Bone.Head, f.On(0f, 0.02f, 0.22f), f.Sized(0.27f, 0.23f, 0.15f))], 0.2f, true);
-        f.Add(Palette.Ink, 0.025f, 0.01f, [Limb(Bone.Head, f.On(-0.13f, -0.14f, 0.345f), f.On(0.13f, -0.14f, 0.345f), 0.03f, 0.03f)]);
-        f.Add(Palette.White, 0.022f, 0.01f, Both(s => Limb(Bone.Head, f.On(0.09f, -0.15f, 0.36f, s), f.On(0.10f, -0.03f, 0.38f, s), 0.034f, 0.012f)), 0.4f);
-        f.Eyes(0x1D4FA8, 0.095f);
-        f.Add(0xFFD98A, 0.035f, 0.03f, Both(s => [Limb(Bone.Head, f.On(0.26f, 0.28f, 0f, s), f.On(0.48f, 0.42f, 0f, s), 0.10f, 0.08f), Limb(Bone.Head, f.On(0.48f, 0.42f, 0f, s), f.On(0.46f, 0.74f, 0.06f, s), 0.08f, 0.02f)]), 0.5f);
-        return f.Add(Palette.Ice, 0.04f, 0.01f, Both(s => [Limb(Bone.Chest, f.At(0.26f, 1.2f, -0.1f, s), f.At(0.34f, 1.58f, -0.2f, s), 0.10f, 0.012f), Limb(Bone.Chest, f.At(0.36f, 1.15f, -0.05f, s), f.At(0.50f, 1.42f, -0.1f, s), 0.08f, 0.012f)]), 1f, false, 0.35f).Build();
-    }
-
     /// <summary>A fighter of the player's own kind: his arms are tubes that the game lays.</summary>
     public static Sculpture LongArm(FigureRig rig)
     {

@@ -41,6 +41,11 @@ internal static class Recipes
             new(Saw, 59, 38, 0.75f) { Gain = 0.5f, Cut = (420, 300), Attack = 0.05f, Fall = 1.1f }, new(Noise, 1, 1, 0.5f) { Gain = 0.15f, Cut = (1200, 500), Attack = 0.1f }],
         ["bossAhhDie"] = [new(Saw, 150, 40, 1.5f) { Gain = 0.65f, Cut = (900, 220), Attack = 0.05f, Fall = 1.1f, VibratoRate = 15, VibratoDepth = 0.09f },
             new(Sine, 60, 24, 1.2f) { Gain = 0.7f, Delay = 0.5f, Attack = 0.02f }],
+        // Stones that shift under the hall, and a yawn that becomes a roar
+        ["giantRumble"] = [new(Noise, 1, 1, 1.3f) { Gain = 0.9f, Cut = (90, 420), Attack = 0.4f, Fall = 1.2f }, new(Sine, 34, 52, 1.3f) { Gain = 1f, Attack = 0.3f, Fall = 1.2f, VibratoRate = 11, VibratoDepth = 0.12f }],
+        ["giantRoar"] = [new(Saw, 58, 96, 1.5f) { Gain = 0.6f, Cut = (380, 1500), Attack = 0.14f, Fall = 1.1f, VibratoRate = 17, VibratoDepth = 0.07f },
+            new(Saw, 87, 61, 1.5f) { Gain = 0.5f, Cut = (900, 380), Attack = 0.2f, Fall = 1.1f, VibratoRate = 23, VibratoDepth = 0.09f },
+            new(Noise, 1, 1, 1.3f) { Gain = 0.35f, Cut = (700, 2200), Attack = 0.2f, Fall = 1.2f }, new(Sine, 40, 28, 1.2f) { Gain = 0.8f, Fall = 1.4f }],
 
         // The ring's bell: twice for a round, three times for a knockout.
         ["bell"] = [.. Bell(0f), .. Bell(0.24f)],

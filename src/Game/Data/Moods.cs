@@ -15,6 +15,9 @@ public static class Moods
     public static LightMood Ring { get; } = new(new(1.16f, 1.02f, 0.88f), new(0.18f, 0.24f, 0.56f), new(0.40f, 0.42f, 0.66f), new(0.30f, 0.22f, 0.34f), 0.14f, FrontLeft);
     public static LightMood Boss { get; } = new(new(1.08f, 0.86f, 0.74f), new(0.62f, 0.08f, 0.12f), new(0.36f, 0.24f, 0.44f), new(0.34f, 0.08f, 0.14f), 0.20f, FrontLeft);
 
+    /// <summary>Somebody has switched the lamps off, and something is there.</summary>
+    public static LightMood Lurking { get; } = new(new(0.30f, 0.34f, 0.62f), new(0.05f, 0.10f, 0.30f), new(0.16f, 0.20f, 0.46f), new(0.06f, 0.05f, 0.20f), 0.06f, FrontLeft);
+
     /// <summary>Violet, ocean, dusk, jungle, ember. Floor and skirt colours are factors on the violet paint, so they may exceed 1.</summary>
     public static Surroundings[] Chapters { get; } =
     [

@@ -9,7 +9,7 @@ public static class SoundTable
         .. Family("grunt", 6, 0.55f), .. Family("bodyFall", 4, 0.6f), .. Family("break", 4, 0.7f),
         .. Family("explosion", 5, 0.8f), .. Family("smallexplosion", 5, 0.65f), .. Family("bigexplosion", 3, 1f),
         .. Family("lightning", 3, 0.6f), .. Family("knife", 4, 0.5f), .. Family("petAttack", 2, 0.45f), .. Family("petHit", 2, 0.45f),
-        .. Family("bossAhh", 3, 0.9f), new("bossAhhDie", 1f),
+        .. Family("bossAhh", 3, 0.9f), new("bossAhhDie", 1f), new("giantRumble", 1f), new("giantRoar", 1f),
         new("firePunch", 0.7f), new("icePunch", 0.7f), new("electricPunch", 0.7f), new("freezeEffect", 0.5f),
         new("fireZone", 0.6f), new("iceZone", 0.6f), new("lightningZone", 0.6f), new("lightningBlast06", 0.7f), new("rocket", 0.6f),
         new("powerup1", 0.7f), new("powerup2", 0.7f), new("powerup3", 0.7f),

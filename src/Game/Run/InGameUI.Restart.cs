@@ -79,7 +79,8 @@ public partial class InGameUI
         _ending?.Stop();
         _owedRun?.PayRest();
         yield return Wait.Seconds(1f);
-        yield return Wait.For(SoftRestart());
+        if (IsBaseScene) yield return Wait.For(SoftRestart());
+        else Scene.Load(FightScene);
     }
 
     private IEnumerator<Wait> SoftRestart()

@@ -31,7 +31,7 @@ public static class EndPanels
         var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.875f));
         var stack = Stack(panel);
         var icons = stack.Group("UnlockedIcons", 1300f, 176f).Row(22f);
-        foreach (var feature in StageInducator.instance!.features) icons.Medal(feature.Icon, 176f);
+        foreach (var feature in StageInducator.instance?.features ?? []) icons.Medal(feature.Icon, 176f);
         var unlocked = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1240f, name: "Unlocked");
         unlocked.FitsNode = true;
         var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f));
@@ -49,8 +49,9 @@ public static class EndPanels
         {
             if (name == ConversionEvent) relay.OnCompletePanelBeforeDoubleLoot();
         };
-        StageInducator.instance.completeUnlockedText = unlocked;
-        StageInducator.instance.completeUnlockedIcons = icons;
+        if (StageInducator.instance is not { } bar) return;
+        bar.completeUnlockedText = unlocked;
+        bar.completeUnlockedIcons = icons;
     }
 
     private static void BuildFail(InGameUI screen)

@@ -31,7 +31,7 @@ public static class RunHud
         return counter;
     }
 
-    private static KitCounter Earnings(UiNode run, CurrencyTypes type, string icon, float width)
+    internal static KitCounter Earnings(UiNode run, CurrencyTypes type, string icon, float width)
     {
         var counter = run.Counter(type + "Counter", icon, width: width);
         counter.Object.Add(new CurrencyCounter { type = type, anim = counter.Animator, iconTarget = counter.Icon });
@@ -39,7 +39,7 @@ public static class RunHud
         return counter;
     }
 
-    private static void BuildSpeedButton(UiNode run)
+    internal static void BuildSpeedButton(UiNode run)
     {
         var speed = Scene.Find<GameSpeedController>(includeInactive: true)!;
         var button = run.MainButton("Speed", "1x", Look.Quiet, speed.ToggleDoubleSpeed, width: 154f, height: 154f).At(Dock.TopRight, -124f, -148f);
@@ -107,7 +107,7 @@ public static class RunHud
     private static readonly Motions BossBarMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.ComeHash, 0.5f,
         static t => t < 0.4f ? UiMotions.Away : UiMotion.Sized(0.6f + 0.4f * Eases.OutBack((t - 0.4f) / 0.6f, 2f), Math.Min(1f, (t - 0.4f) * 5f))) { Brings = true });
 
-    private static void BuildVignette()
+    internal static void BuildVignette()
     {
         var canvas = Kit.Canvas("Vignette", Order - 10);
         canvas.BranchTakesPointer = false;

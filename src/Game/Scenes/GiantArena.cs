@@ -1,0 +1,55 @@
+namespace Korvane.Game.Scenes;
+
+/// <summary>The scene of the giant: the hall, the fighter with all he owns, and what comes up behind the ring.</summary>
+public static class GiantArena
+{
+    private const float BehindRing = 7.7f;
+
+    public static void Build()
+    {
+        var game = new SceneObject("Game");
+        game.Add<GameManager>();
+        game.Add<GameSpeedController>();
+        game.Add<FxManager>();
+        game.Add<QuestCounterInGame>();
+        game.Add<EnergyHandler>();
+        game.Add<IncrementalsController>();
+        game.Add<ActiveSkillUpgradeSystem>();
+        game.Add<PlayerActiveUpgradeVisualizer>();
+        ArenaSet.Build();
+        Film(Cams.Cam1_RingCam, new(0f, 12.5f, -26.5f), new(0f, 4.9f, 1.5f), 33f);
+        Film(Cams.Cam3_RingCam, new(0f, 5.4f, -13.5f), new(0f, 3.2f, 2f), 46f);
+        Film(Cams.FightCam, new(0f, 6f, -24f), new(0f, 5.6f, 4.5f), 50f); // him over the loser, between the plates of the panel
+        var light = Scene.Find<Lighting>(includeInactive: true)!;
+        (light.Middle, light.Spread) = (new Vector3(0f, 0f, 3f), 1.5f);
+
+        var player = FighterTemplate.Build();
+        player.Transform.Rotation = Geometry.Yaw(180f); // he does not see what comes up behind him
+        player.freezeShard = EnemyTemplates.FreezeShard;
+        SkillSet.Build(player);
+        OwnedSet.Build();
+
+        ToastCanvas.Build();
+        var screen = new InGameUI { isSceneGaint = true };
+        var place = new SceneObject("Giant fight");
+        place.Transform.Position = new Vector3(0f, ArenaPlan.GroundLevel, BehindRing);
+        place.Transform.Rotation = Geometry.Yaw(180f);
+        Transform[] shaken = [Scene.FindObject("Ring", includeInactive: true)!.Transform, Scene.FindObject(MeshNames.Canvas, includeInactive: true)!.Transform];
+        var fight = new EndlessFightControl { endlessFightSO = GiantTable.Create(), gaintTemplate = () => GiantTemplate.Build(shaken) };
+        GiantHud.Build(screen, fight);
+        EndPanels.Build(screen);
+        PausePanel.Build(screen);
+        GiantHud.FillEnds(screen, fight);
+        // Before the run screen, whose own start must find the run begun.
+        place.Add(fight);
+        game.Add(screen);
+    }
+
+    private static void Film(Cams view, Vector3 from, Vector3 to, float fieldOfView)
+    {
+        var camera = Array.Find(CamFollower.Instance!.camSetter, c => c.cam == view)!.camvirtual!;
+        camera.Transform.Position = from;
+        camera.Transform.LookAt(to);
+        camera.FieldOfView = fieldOfView;
+    }
+}
