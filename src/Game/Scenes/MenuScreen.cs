@@ -59,7 +59,7 @@ public static class MenuScreen
         row.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0f, 0.5f);
         screen.enemyMenuParent = EnergyCounter(row);
         RunHud.Balance(row, CurrencyTypes.Coins, "Coins", 250f);
-        RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 210f);
+        RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 240f);
         menu.shopCurrency = RunHud.Balance(row, CurrencyTypes.ShopGem, "ShopGem", 210f);
     }
 
