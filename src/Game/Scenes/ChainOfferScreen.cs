@@ -7,7 +7,7 @@ public static class ChainOfferScreen
 
     public static void Build(UiNode windows, UiNode menu)
     {
-        var button = menu.IconButton("Offers", "chainOffer", "Offers", size: 132f).At(Dock.TopRight, -144f, -322f);
+        var button = menu.IconButton("Offers", "chainOffer", "Offers", size: 132f).At(Dock.TopRight, -144f, -304f);
         button.Icon!.Icon(nameof(CurrencyTypes.ShopGem), 62f, "Gem").At(Dock.BottomRight, -6f, 18f); // tells it from the daily gift
         var window = windows.Window("ChainOffer", "CHAIN OFFER", 1330f, 2200f);
         var timer = window.Body.Block("pill", 480f, 96f, "Timer").At(Dock.Top, 0f, -198f);

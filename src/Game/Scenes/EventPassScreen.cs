@@ -8,7 +8,7 @@ public static class EventPassScreen
 
     public static void Build(UiNode windows, UiNode menu)
     {
-        var button = menu.IconButton("EventPass", "eventPass", "Event", size: 132f).At(Dock.TopLeft, 144f, -322f);
+        var button = menu.IconButton("EventPass", "eventPass", "Event", size: 132f).At(Dock.TopLeft, 144f, -304f);
         button.Alert(AllertController.typeDot.eventDot);
         var window = windows.Window("EventPass", "EVENT PASS", 1330f, 2290f);
         var body = window.Body;

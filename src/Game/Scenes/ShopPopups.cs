@@ -33,11 +33,11 @@ public static class ShopPopups
 
     private static void BuildNoCrystal(UiNode windows)
     {
-        var window = windows.Window("NoCrystal", "GEMS", 1100f, 900f);
+        var window = windows.Window("NoCrystal", "CRYSTALS", 1100f, 900f);
         var body = window.Body;
         body.Icon("ShopGem", 260f).At(Dock.Top, 0f, -280f);
-        body.Text("You need a few more gems.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -470f);
-        var claim = ShopScreen.ClaimButtons(body, 720f, Dock.Bottom, 0f, 250f);
+        body.Text("You need a few more crystals.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -470f);
+        var claim = ShopScreen.ClaimButtons(body, 720f, Dock.Bottom, 0f, 210f, " 50");
         window.Object.Transform.Parent!.Object.Add(new NoCrystalPanel { window = window, claim = claim });
     }
 

@@ -33,11 +33,11 @@ public static class ShopScreen
         var banner = parent.Block(sprite, Width, height, name);
         banner.Child("Halo", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.White, 0.4f), Size = new Vector2(height * 1.1f) }).At(Dock.Left, 152f, 6f);
         banner.Icon(icon, height * 0.6f).At(Dock.Left, 152f, 6f);
-        title = banner.Text("", TextSize.Name, most: 520f, name: "Title").At(Dock.TopLeft, 560f, -72f);
+        title = banner.Text("", TextSize.Name, most: 490f, name: "Title").At(Dock.TopLeft, 545f, -72f);
         title.Alignment = Label.Align.Left;
         for (var i = 0; i < lines.Length; i++)
         {
-            var line = banner.Text(lines[i], TextSize.Small, most: 520f, name: "Benefit").At(Dock.TopLeft, 560f, -140f - i * 52f);
+            var line = banner.Text(lines[i], TextSize.Small, most: 490f, name: "Benefit").At(Dock.TopLeft, 545f, -140f - i * 52f);
             line.Alignment = Label.Align.Left;
         }
         return banner;
@@ -76,12 +76,13 @@ public static class ShopScreen
     }
 
     /// <summary>The ways to the gems of the day lie one over the other; one of them is shown.</summary>
-    public static DailyGemClaim ClaimButtons(UiNode parent, float width, Vector2 anchor, float x, float y)
+    public static DailyGemClaim ClaimButtons(UiNode parent, float width, Vector2 anchor, float x, float y, string amount = "")
     {
-        var free = Button("FreeGems", "FREE", Look.Go, null);
-        var watch = Button("WatchForGems", "GET", Look.Go, "ad");
-        var weekly = Button("ClaimGems", "FREE", Look.Reward, "calendar");
+        var free = Button("FreeGems", "FREE" + amount, Look.Go, null);
+        var watch = Button("WatchForGems", "GET" + amount, Look.Go, "ad");
+        var weekly = Button("ClaimGems", "FREE" + amount, Look.Reward, "calendar");
         var used = parent.Block("pill", width, 120f, "UsedUp").At(anchor, x, y);
+        used.Text("TOMORROW", TextSize.Body, Kit.Soft, most: width - 160f).At(Dock.Center, 46f);
         return parent.Object.Add(new DailyGemClaim
         {
             freeClaim = free, rewardedClaim = watch, weeklyRewardedClaim = weekly, rewardedTimer = used,

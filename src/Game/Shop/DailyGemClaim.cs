@@ -46,15 +46,21 @@ public class DailyGemClaim : Component
         if (SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimFreeShopGem) > 0 && GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) != true) return;
         FlyGems(FreeGems, isFake: false);
         GameManager.Instance?.RewardedClaimed(RewardedType.claimFreeShopGem);
-        CheckRewardedAndFreeButtons();
+        ShowClaimed();
     }
 
     public void RewardedStartShopGemClaim() => AdManager.Instance?.ShowRewardedForShopGemReward(isPaid =>
     {
         if (!isPaid) return;
         FlyGems(AdManager.Instance?.ShopGemRewardPerAd ?? 0, isFake: true);
-        CheckRewardedAndFreeButtons();
+        ShowClaimed();
     });
+
+    private void ShowClaimed()
+    {
+        CheckRewardedAndFreeButtons();
+        InGameUIMenuController.instance?.menuChangedAction?.Invoke(); // the menu's dot looks again
+    }
 
     private void FlyGems(int amount, bool isFake) =>
         CurrenciesHandler.GetInstance()?.Spawn2DCurrency(amount, CurrencyTypes.ShopGem, new Vector3(freeClaim.Node.CanvasPosition, 0f), isUI: true, isFake);

@@ -68,7 +68,6 @@ public class ShopPanel : Singleton<ShopPanel>
     {
         Listen();
         if (IsOpen || !IsShopUnlocked()) return;
-        RefreshEnergyText();
         RefreshOffers();
         list?.Scroll.NormalizedY = 1f;
         window.Open();
@@ -87,6 +86,7 @@ public class ShopPanel : Singleton<ShopPanel>
     private void RefreshOffers()
     {
         RefreshNoAdsHolder();
+        RefreshEnergyText(); // the boost brings room for more
         claim.CheckRewardedAndFreeButtons();
     }
 

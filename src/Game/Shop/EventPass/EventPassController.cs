@@ -79,7 +79,7 @@ public partial class EventPassController : Component, ISaveable
     {
         CheckReset();
         RefreshTimerText();
-        if (Developer.IsOn && Keys.WasPressed(Key.V)) subscribedCurrenciesHandler.Live()?.UpdateCurrency(60L, CurrencyTypes.EventPassCurrency);
+        if (Developer.IsOn && Keys.WasPressed(Key.V)) ShowEndOfRunEventCurrencyReward(60, default, sourceIsUI: true);
     }
 
     private void Subscribe()
