@@ -18,7 +18,7 @@ public static class TraitTexts
             knockbackIncrase => $"+{v}% knockback",
             shieldIncrease => $"+{v} defence",
             gainDefenceAfterKillingEnemies => $"+{v} defence for 5 s at every 50th knockout",
-            massiveShieldHealDrop => $"The first wound of a fight raises a shield of {v}% health",
+            massiveShieldHealDrop => $"Once a fight, a shield of {v}% health",
             damageIncreaseBelowHP => $"+{v}% punch damage at low health",
             burnDamageBonus => $"Burns deal +{v}% damage",
             burnDurationBonus => $"Burns last {v}% longer",
@@ -48,7 +48,7 @@ public static class TraitTexts
             punchCountDecreasedSkillActivation => $"Skills are ready {v} s earlier",
             instantKillNonElitEnemies => $"{v}% chance to knock out at once",
             reflectReceivedDamageToAttacker => $"{v}% of the damage taken hits back",
-            decatingHealthInsteadofDying => "Once a fight, fight on for some seconds after the last blow",
+            decatingHealthInsteadofDying => "Once a fight, fight on after the last blow",
             _ => "",
         };
     }

@@ -23,11 +23,11 @@ public static class AlbumCards
         ground.Position = new Vector2(0f, 5f);
         ground.Block("shade-top", 0f, 0f, "Light").Filling().Alpha = 0.22f;
         var title = ground.Text("", 40f, most: Width - 56f, name: "Name").At(Dock.Bottom, 0f, 104f);
-        var icon = ground.Icon("", 192f, "Picture").At(Dock.Center, 0f, 28f);
+        var icon = ground.Icon("", 192f, "Picture").At(Dock.Center, 0f, 38f);
         var cover = ground.Block("card-plain", 0f, 0f, "Cover").Filling();
         (cover.Colour, cover.Alpha) = (Kit.Outline, 0.5f);
         var bar = ground.Bar("Pieces", "blue", 250f, 54f).At(Dock.Bottom, 0f, 50f);
-        var activate = ground.MainButton("Activate", "ACTIVATE", Look.Go, width: 290f, height: 92f).At(Dock.Bottom, 0f, 116f);
+        var activate = ground.MainButton("Activate", "ACTIVATE", Look.Go, width: 290f, height: 78f).At(Dock.Bottom, 0f, 112f);
         var stars = Stars(ground, 30f, 25f).At(Dock.Top, 0f, -34f);
         return place.Object.Add(new CollectibleSlot
         {

@@ -74,7 +74,7 @@ public static class AlbumPopups
     private static CollectibleInfoPanel.StatWriter StatRow(UiNode body, out Label star, out Label nextStar, out UiNode next)
     {
         var row = body.Block("inset", 1120f, 140f, "Stat").At(Dock.Top, 0f, -906f);
-        var name = row.Text("", TextSize.Body, Kit.Soft, most: 340f, name: "Name").At(Dock.Left, 330f);
+        var name = row.Text("", TextSize.Body, Kit.Soft, most: 320f, name: "Name").At(Dock.Left, 306f);
         name.Alignment = Label.Align.Left;
         star = Star(row, 546f);
         var now = row.Text("", TextSize.Name, most: 170f, name: "Now").At(Dock.Left, 672f);
@@ -82,7 +82,7 @@ public static class AlbumPopups
         next.Icon("right", 54f).At(Dock.Left, 14f);
         nextStar = Star(next, 90f);
         var then = next.Text("", TextSize.Name, Kit.Green, most: 170f, name: "Then").At(Dock.Left, 215f);
-        return new CollectibleInfoPanel.StatWriter(row.Icon("", 100f).At(Dock.Left, 84f), name, now, then);
+        return new CollectibleInfoPanel.StatWriter(row.Icon("", 100f).At(Dock.Left, 76f), name, now, then);
 
         static Label Star(UiNode parent, float x) => parent.Icon("star", 108f, "Star").At(Dock.Left, x, 2f).Text("", TextSize.Body).At(Dock.Center, 0f, -3f);
     }

@@ -68,7 +68,9 @@ public partial class CollectiblesController
         else LoadUpgradeables();
     }
 
-    public CollectibleSlot? GetFirstActivatableSlot() => _spawnedSlots.Find(s => !s.IsDestroyed && s.CanActivate);
+    /// <summary>On the page that is shown.</summary>
+    public CollectibleSlot? GetFirstActivatableSlot() =>
+        (IsUpgradeablesViewActive && targetUpgradeable is not null ? _spawnedUpgradeableSlots : _spawnedSlots).Find(static s => !s.IsDestroyed && s.CanActivate);
 
     private void SelectTab(CollectiblesView view, KitButton? button)
     {

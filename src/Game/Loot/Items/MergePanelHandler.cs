@@ -198,7 +198,7 @@ public class MergePanelHandler : Component
     {
         if (!AreCardsStillOwned(cards) || cards[0].itemData is not { } item) return;
         if (Catalogue?.FindItem(item.slot, item.id, item.itemRarity + 1) is not { } result) return;
-        var maxLevel = FindMaxLevel(cards);
+        var maxLevel = result.level = FindMaxLevel(cards);
         if (showUpgradePanel) ShowUpgradeResult(result, maxLevel);
         var isWorn = Array.Exists(cards, c => c.itemData is { isUsing: true });
         var merged = DBManager.Instance.AddItem(new ItemDB.Reward(item.slot, result.id, 1, result.itemRarity), isMerged: true, maxLevel, isWorn);
@@ -309,7 +309,7 @@ public class MergePanelHandler : Component
         {
             if (stats.Find(r => r.stat == stat.statType) is not { } row) continue;
             row.statObje.Visible = true;
-            row.textStat.Text = stat.statValues.ToUnitString();
+            row.textStat.Text = ItemPanelHandler.ValueAt(stat, item.level).ToUnitString() + GetStatValueSuffix(stat.statType);
         }
     }
 
