@@ -45,7 +45,9 @@ public static class EncounterMeshes
         var f = new FigureParts(rig) { Skin = 0xEFE3C2, Mittens = 0xEFE3C2, Trousers = 0xD9C79B, Top = 0xEADDB8, IsTopTinted = false, Shoes = 0xD9C79B }.Body();
         f.Add(0xEFE3C2, 0.05f, 0.04f, [Ball(Bone.Head, f.Head, f.Sized(0.325f, 0.33f, 0.315f))], 0.05f);
         f.Add(0xC7B27E, 0.04f, 0.02f, [
-            Ring(Bone.Head, f.On(0f, 0.2f, 0f), f.Sized(0.27f), f.Sized(0.26f), 0.03f), Ring(Bone.Head, f.On(0f, -0.13f, 0f), f.Sized(0.305f), f.Sized(0.295f), 0.03f),
+            Limb(Bone.Head, f.On(-0.3f, 0.13f, 0.08f), f.On(-0.02f, 0.33f, 0.05f), 0.03f, 0.03f), Limb(Bone.Head, f.On(-0.02f, 0.33f, 0.05f), f.On(0.3f, 0.12f, -0.02f), 0.03f, 0.03f),
+            Limb(Bone.Head, f.On(-0.18f, 0.16f, -0.24f), f.On(0.04f, 0.33f, -0.1f), 0.03f, 0.03f), Limb(Bone.Head, f.On(0.04f, 0.33f, -0.1f), f.On(0.24f, 0.2f, 0.14f), 0.03f, 0.03f),
+            Ring(Bone.Head, f.On(0f, -0.13f, 0f), f.Sized(0.305f), f.Sized(0.295f), 0.03f),
             Ring(Bone.Chest, f.At(0f, 1.0f, 0f), 0.29f, 0.22f, 0.035f), Ring(Bone.Hips, f.At(0f, 0.74f, 0f), 0.26f, 0.22f, 0.035f)], 0.05f);
         f.Add(0x35266E, 0.04f, 0.02f, [Limb(Bone.Head, f.On(-0.17f, 0.05f, 0.25f), f.On(0.17f, 0.05f, 0.25f), f.Sized(0.1f), f.Sized(0.1f))]);
         f.Add(0xC6FF5A, 0.03f, 0.01f, Both(s => Ball(Bone.Head, f.On(0.11f, 0.05f, 0.33f, s), f.Sized(0.055f, 0.06f, 0.035f))), 0f, false, 1.2f);
@@ -70,13 +72,13 @@ public static class EncounterMeshes
     private static void BuildLane(MeshData m)
     {
         var random = new Random(Seed);
-        m.Carpet(60f, -0.03f, -40f, 90f, 0x3F6B5E);
-        m.Carpet(4.1f, -0.015f, -40f, 90f, 0x7A6DA8);
+        m.Carpet(60f, -0.03f, 90f, -40f, 0x3F6B5E);
+        m.Carpet(3.2f, -0.015f, 90f, -40f, 0x574B8A);
         for (var row = -11; row < 26; row++)
-            for (var x = -2; x <= 2; x++)
+            for (var x = -2; x <= 1; x++)
                 if (random.NextDouble() < 0.8) // worn flagstones, some gone
-                    m.Box(new(x * 1.55f + Next(random, -0.12f, 0.12f) + (row % 2 == 0 ? 0.3f : -0.3f), -0.06f, row * 1.55f + Next(random, -0.1f, 0.1f)),
-                        new(Next(random, 0.55f, 0.7f), 0.075f, Next(random, 0.5f, 0.66f)), 0.07f, random.Next(3) switch { 0 => 0x9C90CCu, 1 => 0x8E82C0u, _ => 0xA89BD6u });
+                    m.Box(new((x + 0.5f) * 1.5f + Next(random, -0.1f, 0.1f) + (row % 2 == 0 ? 0.2f : -0.2f), -0.06f, row * 1.55f + Next(random, -0.1f, 0.1f)),
+                        new(Next(random, 0.58f, 0.7f), 0.075f, Next(random, 0.56f, 0.7f)), 0.07f, random.Next(3) switch { 0 => 0x7F74B6u, 1 => 0x756AAAu, _ => 0x897DC0u });
     }
 
     private static void BuildHeadstone(MeshData m)
@@ -134,7 +136,7 @@ public static class EncounterMeshes
     {
         const float radius = 5.3f;
         var random = new Random(Seed);
-        m.Carpet(60f, -0.05f, -40f, 60f, 0x3E8C5A);
+        m.Carpet(60f, -0.05f, 60f, -40f, 0x3E8C5A);
         m.Arc([(0f, -0.02f), (radius + 0.3f, -0.02f)], 0f, MathF.Tau, 72, 0xF2C77E);
         m.Arc([(3.55f, 0f), (3.75f, 0f)], 0f, MathF.Tau, 72, 0xE0AC62);
         for (var i = 0; i < 46; i++)

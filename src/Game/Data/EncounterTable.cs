@@ -18,7 +18,7 @@ public static class EncounterTable
     /// <summary>The slow ones lead; runners overtake them, and the big ones come last.</summary>
     public static DungeonZombieHordeDB Horde() => new()
     {
-        baseHp = 4700f, hpIncreasePerStep = 420f, baseDamage = 1.8f, damageIncreasePerStep = 0.15f,
+        baseHp = 4140f, hpIncreasePerStep = 460f, baseDamage = 1.5f, damageIncreasePerStep = 0.3f,
         waves =
         [
             new(() => EncounterTemplates.Zombie(speed: 1.6f), 12),
@@ -40,7 +40,7 @@ public static class EncounterTable
     {
         var db = new DungeonPetDB
         {
-            baseTotalHp = 5200f, totalHpMultiplierPerStep = 0.7f, baseTotalDamage = 18f, totalDamageMultiplierPerStep = 0.42f, fallbackRate = 1.5f,
+            baseTotalHp = 4600f, totalHpMultiplierPerStep = 0.65f, baseTotalDamage = 16f, totalDamageMultiplierPerStep = 0.44f, fallbackRate = 1.5f,
         };
         db.EnsureSequenceShape();
         var pets = PetTable.Create().skills.ToDictionary(p => p.skillName);

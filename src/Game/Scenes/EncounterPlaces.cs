@@ -32,10 +32,10 @@ public static class EncounterPlaces
                         < 5 => EncounterMeshNames.Headstone, < 7 => EncounterMeshNames.GraveCross, < 9 => EncounterMeshNames.Pumpkin,
                         9 when row > 0 => EncounterMeshNames.BareTree, _ => EncounterMeshNames.Tuft,
                     };
-                    Put(home, what, new(side * (5f + row * 2.5f + Next(random, 0f, 0.8f)), 0f, z + Next(random, -0.6f, 0.6f)),
+                    Put(home, what, new(side * (3.95f + row * 2.3f + Next(random, 0f, 0.6f)), 0f, z + Next(random, -0.6f, 0.6f)),
                         180f - side * 22f, Next(random, 0.9f, 1.25f), lean: Next(random, -9f, 9f));
                 }
-                Put(home, EncounterMeshNames.Candle, new(side * 4.35f, 0f, z * 1.4f), 0f, 1f);
+                Put(home, EncounterMeshNames.Candle, new(side * 3.2f, 0f, z * 1.4f), 0f, 1f);
             }
     }
 

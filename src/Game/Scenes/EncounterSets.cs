@@ -6,7 +6,7 @@ public static class EncounterSets
     public static void BuildDuel(DungeonArena arena)
     {
         arena.OffersUpgrades(3);
-        EncounterPlaces.Film(from: new(10.5f, 9f, -12.5f), to: new(0.1f, 1.2f, 1.2f), fieldOfView: 30f);
+        EncounterPlaces.Film(from: new(12f, 8.6f, -10.4f), to: new(0.1f, 1.1f, 1.4f), fieldOfView: 30f);
         arena.FilmEnemy(new Vector3(-3.5f, 3.4f, -6f), new Vector3(0f, 1.7f, 2.6f));
 
         var duel = new SceneObject("Duel");
@@ -36,7 +36,7 @@ public static class EncounterSets
             place.Transform.Position = new Vector3(0f, 0f, i % 4 == 3 ? -14f - i * 1.3f : 13f + i * 1.3f);
             return place.Transform;
         });
-        horde.Add(new DungeonZombieHordeCreator { dungeonZombieHordeDb = EncounterTable.Horde(), targetPoints = [.. places], spawnRange = 3.4f });
+        horde.Add(new DungeonZombieHordeCreator { dungeonZombieHordeDb = EncounterTable.Horde(), targetPoints = [.. places], spawnRange = 2.7f });
 
         var bars = Bars.Build(arena.Hud, "dungeon-zombies");
         bars.Panel.Object.Add(new DungeonZombieHPController
@@ -50,14 +50,14 @@ public static class EncounterSets
     {
         arena.OffersUpgrades(3);
         EncounterPlaces.BuildPit();
-        EncounterPlaces.Film(from: new(0f, 16f, -17f), to: new(0f, 0.4f, 0.6f), fieldOfView: 31f);
+        EncounterPlaces.Film(from: new(0f, 19f, -17f), to: new(0f, 0.4f, -0.1f), fieldOfView: 33f);
         arena.FilmEnemy(new Vector3(0f, 4.4f, -6.5f), new Vector3(0f, 1.2f, 2f));
 
         var squad = new SceneObject("Squad");
         squad.Add(new DungeonEnemyPetManager
         {
             petTemplate = EncounterTemplates.Pet, dungeonPetDb = EncounterTable.Pets(),
-            spawnPoints = [.. new Vector3[] { new(-2.6f, 0f, 1.5f), new(2.6f, 0f, 1.5f), new(0f, 0f, 3.1f) }.Select(at =>
+            spawnPoints = [.. new Vector3[] { new(-2.45f, 0f, 2.75f), new(2.45f, 0f, 2.75f), new(0f, 0f, -3.6f) }.Select(at =>
             {
                 var place = new SceneObject("Place", squad.Transform);
                 place.Transform.Position = at;
@@ -82,6 +82,8 @@ public static class EncounterSets
             var panel = hud.Group("HitPoints", 1360f, 160f).At(Dock.Top, 0f, -370f);
             var player = panel.Bar("PlayerHealth", "green", 480f, 84f).At(Dock.Center, -350f);
             var enemy = panel.Bar("EnemyHealth", "red", 480f, 84f).At(Dock.Center, 200f);
+            // Clear of the medals, whatever the numbers
+            player.Label.At(Dock.Center, 28f).Size = enemy.Label.At(Dock.Center, -28f).Size = player.Label.Size with { X = 370f };
             panel.Medal("hp", 150f).At(Dock.Center, -610f);
             panel.Medal(foe, 150f).At(Dock.Center, 460f);
             return new Bars(panel, player, FighterBars.Fill(player, "fill-red", "Late", order: 0), enemy, FighterBars.Fill(enemy, "fill-gold", "Late", order: 0));

@@ -170,7 +170,16 @@ public class DungeonLongArmEnemyBehaviour : EnemyBehaviour
         anim?.ResetTrigger(AttackTrigger);
         anim?.ResetTrigger(hitHash);
         SyncDungeonEnemyHp(forceZero: true);
+        PaleArms();
         base.Die();
+    }
+
+    /// <summary>With the body, whose hit points see to it.</summary>
+    private void PaleArms()
+    {
+        var parts = new List<Model>();
+        foreach (var conf in allAttackArmConfs) conf.visual.GetAllInChildren(parts);
+        foreach (var part in parts) part.Grey = 0.75f;
     }
 
     protected override void NotifyDeathToOwner()

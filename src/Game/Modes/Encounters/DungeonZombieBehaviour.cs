@@ -156,5 +156,6 @@ public partial class DungeonZombieBehaviour : Component, IEnemy, IStatusEffectTa
     {
         if (playerStats.Live() is null || Physics.OverlapSphere(Transform.Position + Vector3.UnitY, attackRange, attackCols, maskPlayer) == 0) return;
         attackCols[0].Object.GetInChildren<IHPControl>(includeInactive: true)?.SetHpValue(damageValue * Math.Max(0f, attackDamageMultiplier), Object);
+        AudioManager.Instance?.PlayPunch(0.4f);
     }
 }
