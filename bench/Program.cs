@@ -2,4 +2,5 @@ using Korvane.Bench;
 
 if (args is ["balance", ..]) Balance.Run(args[1..]);
 else if (args is ["career", ..]) Career.Run(args[1..]);
+else if (args is ["wander", ..]) Wander.Run(args[1..]);
 else FrameCost.Run(args is ["frame", ..] ? args[1..] : args);
