@@ -129,6 +129,19 @@ public sealed class RingUpgradeTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_too_many_on_the_last_step_spends_no_shop_gems()
+    {
+        Open(steps: 0, gems: 5);
+        Purse.UpdateCurrency(100L, CurrencyTypes.ShopGem);
+        Shop.purchaseHoldButton.Click();
+        Shop.offerButton.Click();
+        Assert.Equal((1, true, 100f), (Shop.PurchaseCount, Shop.offerButton.Visible, Purse.GetAmount(CurrencyTypes.ShopGem)));
+        Loop.Run(2f);
+        Shop.offerButton.Click();
+        Assert.Equal(70f, Purse.GetAmount(CurrencyTypes.ShopGem));
+    }
+
+    [Fact]
     public void The_next_ring_arrives_piece_by_piece()
     {
         Open(steps: 60, gems: 0);

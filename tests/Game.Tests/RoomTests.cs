@@ -50,6 +50,19 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void Quick_taps_do_not_run_past_a_prize()
+    {
+        Open(room: 0, things: 1, coins: 9999);
+        Panel.Purchase();
+        Panel.Purchase();
+        Assert.Equal((0, 2), Built);
+        Loop.Run(1f);
+        Panel.earnedUIPanel.Complete();
+        Panel.Purchase();
+        Assert.Equal((0, 3), Built);
+    }
+
+    [Fact]
     public void A_finished_room_makes_way_for_the_next()
     {
         Open(room: 0, things: 7, coins: 9999);

@@ -18,19 +18,19 @@ public static class RingTable
         // Each goes on where its value ends.
         specialUpgrades =
         [
-            Special(goldGainFromEnemies, 20f, "% more coins from every enemy"),
-            Special(receivedDamageReducer, 5f, "% less damage taken"),
-            Special(damageBossBonus, 15f, "% more damage to bosses"),
-            Special(extraArm, 1f, "more arm in every fight"),
-            Special(critChanceIncrease, 8f, "% more critical hits"),
-            Special(goldGainFromEnemies, 30f, "% more coins on top"),
-            Special(reviveWithHpAfterDeath, 40f, "% health for getting up again, once a run"),
-            Special(instantKillNonElitEnemies, 3f, "% of hits knock an enemy out at once"),
+            Special(goldGainFromEnemies, 20f, "more coins from every enemy"),
+            Special(receivedDamageReducer, 5f, "less damage taken"),
+            Special(damageBossBonus, 15f, "more damage to bosses"),
+            Special(extraArm, 1f, "more arm in every fight", suffix: ""),
+            Special(critChanceIncrease, 8f, "more critical hits"),
+            Special(goldGainFromEnemies, 30f, "more coins on top"),
+            Special(reviveWithHpAfterDeath, 40f, "health for getting up again, once a run"),
+            Special(instantKillNonElitEnemies, 3f, "of hits knock an enemy out at once"),
         ],
     };
 
     private static RingUpgradeSO.RingUpgradeStat Stat(PlayerStatType type, float perStar) => new() { typeStat = type, increasePerLevel = perStar };
 
-    private static RingUpgradeSO.RingSpecialUpgrade Special(ItemSpecialEffect effect, float value, string description) =>
-        new() { specialEffect = effect, valueSpecialEffect = value, specialDescription = description };
+    private static RingUpgradeSO.RingSpecialUpgrade Special(ItemSpecialEffect effect, float value, string description, string suffix = "%") =>
+        new() { specialEffect = effect, valueSpecialEffect = value, specialDescription = description, suffix = suffix };
 }

@@ -1,6 +1,6 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>Comes down in front of every page when the player has become stronger or weaker.</summary>
+/// <summary>Comes down between the first balance and the settings, over every page, when the player has become stronger or weaker.</summary>
 public static class PowerBanner
 {
     private const int Order = 40;
@@ -9,14 +9,14 @@ public static class PowerBanner
     {
         var canvas = Kit.Canvas("Power", Order);
         canvas.BranchTakesPointer = false;
-        var banner = canvas.Block("panel", 920f, 236f, "Banner").At(Dock.Top, 0f, -160f);
-        banner.Icon("punch", 230f, "Fist").At(Dock.Left, 96f, 8f);
-        banner.Text("POWER", TextSize.Body, Kit.Soft).At(Dock.Center, -70f, 64f);
-        UiNode Arrow(string icon) => banner.Icon(icon, 110f, icon).At(Dock.Right, -290f, -4f);
+        var banner = canvas.Block("panel", 800f, 164f, "Banner").At(Dock.Top, 102f, -114f);
+        banner.Icon("punch", 170f, "Fist").At(Dock.Left, 92f, 4f);
+        banner.Text("POWER", TextSize.Small, Kit.Soft).At(Dock.Center, -70f, 46f);
+        UiNode Arrow(string icon) => banner.Icon(icon, 96f, icon).At(Dock.Right, -250f);
         canvas.Object.Add(new PowerHandler
         {
-            powerTxt = banner.Text("0", 88f, Kit.Gold, most: 300f, name: "Power").At(Dock.Center, -70f, -24f),
-            changeTxt = banner.Text("", TextSize.Heading, most: 210f, name: "Change").At(Dock.Right, -130f, -4f), upArrow = Arrow("arrow-up"), downArrow = Arrow("arrow-down"),
+            powerTxt = banner.Text("0", 76f, Kit.Gold, most: 260f, name: "Power").At(Dock.Center, -70f, -20f),
+            changeTxt = banner.Text("", TextSize.Heading, most: 170f, name: "Change").At(Dock.Right, -112f), upArrow = Arrow("arrow-up"), downArrow = Arrow("arrow-down"),
             animator = banner.Animated(startsHidden: true),
         });
     }

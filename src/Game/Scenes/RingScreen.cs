@@ -37,11 +37,8 @@ public static class RingScreen
 
         var hold = sheet.HoldButton("BuyStep", "UPGRADE", Look.Go, width: 640f, height: 200f).At(Dock.Bottom, -335f, 152f);
         var quick = sheet.MainButton("BuyStar", "WHOLE STAR", Look.Reward, width: 640f, height: 200f).At(Dock.Bottom, 335f, 152f);
-        var offer = sheet.MainButton("BuyGems", "", Look.Neutral, width: 760f, height: 200f).At(Dock.Bottom, 0f, 152f);
-        var earned = offer.Face.Group("Earned", 0f, 90f).Row(10f, fits: true).At(Dock.Center, 0f, 46f);
-        earned.Icon(nameof(CurrencyTypes.RingCurrency), 84f);
-        var earnedText = earned.Text("", TextSize.Name);
-        earnedText.FitsNode = true;
+        var offer = sheet.MainButton("BuyGems", "", Look.Neutral, width: 860f, height: 200f).At(Dock.Bottom, 0f, 152f);
+        offer.Face.Icon(nameof(CurrencyTypes.RingCurrency), 130f).At(Dock.Left, 118f, 6f);
         var left = offer.Face.Icon("dot", 84f, "Left").At(Dock.TopRight, -20f, -14f).Text("", TextSize.Small);
         var tomorrow = sheet.Block("inset", 900f, 150f, "Tomorrow").At(Dock.Bottom, 0f, 152f);
         tomorrow.Icon("timer", 84f).At(Dock.Left, 84f);
@@ -60,7 +57,7 @@ public static class RingScreen
             starProgressSlider = bar, starProgressText = bar.Label, progressTarget = page.Group("GemTarget", 10f, 10f), statLevelCurrent = now, statLevelNext = next,
             statUIs = stats, specialUpgradeScrollRect = list.Scroll, specialUpgradeUIs = specials,
             purchaseHoldButton = hold, quickPurchaseButton = quick, tapHoldObje = hint,
-            offerButton = offer, offerEarnedPrice = earnedText, rewardedCounter = left, timerButton = tomorrow,
+            offerButton = offer, rewardedCounter = left, timerButton = tomorrow,
         });
     }
 
@@ -99,9 +96,9 @@ public static class RingScreen
     {
         var row = list.Block("inset", 1270f, SpecialHeight, "Special");
         var tier = row.Block("pill", 116f, 78f, "Tier").At(Dock.Left, 84f).Text("", TextSize.Body, Kit.Gold, most: 96f);
-        var value = row.Text("", TextSize.Name, Kit.Gold, most: 110f, name: "Value").At(Dock.Left, 338f, 2f);
+        var value = row.Text("", TextSize.Name, Kit.Gold, most: 140f, name: "Value").At(Dock.Left, 340f, 2f);
         value.Alignment = Label.Align.Right;
-        var text = row.Text("", TextSize.Body, most: 680f, name: "Description").At(Dock.Left, 760f, 2f);
+        var text = row.Text("", TextSize.Body, most: 680f, name: "Description").At(Dock.Left, 768f, 2f);
         text.Alignment = Label.Align.Left;
         return row.Object.Add(new RingSpecialUpgradeUI
         {
@@ -156,6 +153,6 @@ internal sealed class RingPrize : Component
         icon.Sprite = rules.GetRingIcon(tier);
         nameText.Text = rules.GetRingName(tier);
         traitText.Text = rules.GetSpecialUpgradeByLevel(tier) is { } trait
-            ? $"<color=#8CF06B>{trait.valueSpecialEffect.ToUnitString()}</color> {trait.specialDescription}" : "Your ring has reached the next tier";
+            ? $"<color=#8CF06B>{trait.ValueText}</color> {trait.specialDescription}" : "Your ring has reached the next tier";
     }
 }

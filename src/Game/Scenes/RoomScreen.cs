@@ -85,6 +85,7 @@ public static class RoomScreen
         var earned = panel.Object.Add(new RoomEarnedUIPanel
         {
             anim = panel.Animated(startsHidden: true), icon = icon.Object.Transform.Child(0).Object.Get<Picture>()!, textName = name, textDescript = text, statSloteEarned = complete,
+            confetti = panel.Group("Confetti", 10f, 10f).At(Dock.Center, 0f, 300f).Object.Add<UiConfetti>(),
             allStats = [.. stats.Select(stat =>
             {
                 var row = values.Group(stat.ToString(), 860f, 150f);

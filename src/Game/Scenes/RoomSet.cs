@@ -10,7 +10,7 @@ public static class RoomSet
     private static readonly Vector3 Far = new(400f, 0f, 0f);
 
     // From the room to the camera and to where it looks: the sheet of the page covers the lower part.
-    private static readonly Vector3 Eye = new(3.5f, 29f, -43f), LooksAt = new(0.1f, -1.7f, -1f);
+    private static readonly Vector3 Eye = new(3.5f, 29f, -43f), LooksAt = new(-0.1f, -1.7f, -1f);
 
     public static (RoomBehaviour Rooms, SceneObject Place, VirtualCamera Camera) Build()
     {
@@ -19,7 +19,7 @@ public static class RoomSet
         var layout = RoomLayout.Create();
         var rooms = layout.Select((room, i) => BuildRoom(place, room, i * Between)).ToList();
         var follower = new SceneObject("RoomRig", place.Transform);
-        var camera = new SceneObject("RoomCamera", follower.Transform).Add(new VirtualCamera { FieldOfView = 34f });
+        var camera = new SceneObject("RoomCamera", follower.Transform).Add(new VirtualCamera { FieldOfView = 35f });
         camera.Transform.LocalPosition = Eye;
         camera.Transform.LocalRotation = Geometry.LookRotation(LooksAt - Eye);
         var fighter = FighterTemplate.BuildDisplay(place.Transform);
@@ -39,6 +39,7 @@ public static class RoomSet
         new SceneObject("Walls", room.Transform).Add(new Model { Mesh = RoomMeshNames.Walls, Tint = plan.Walls });
         var confetti = new SceneObject("Confetti", room.Transform);
         confetti.Transform.LocalPosition = new Vector3(0f, 1f, 0f);
+        confetti.Transform.LocalScale = new Vector3(2.5f); // made for a camera beside the ring
         return new()
         {
             mainRoom = room, particleComplete = ParticleRing.Build(confetti.Transform, "Complete", EffectTable.Confetti), show = [.. plan.Things.Select(static t => t.Pops)],

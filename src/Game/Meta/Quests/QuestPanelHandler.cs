@@ -3,6 +3,8 @@ namespace Korvane.Game.Meta;
 /// <summary>The panel of the active quests: it shows them on the fight tab, pays what is claimed, and finds the next one.</summary>
 public class QuestPanelHandler : Component
 {
+    private const float KeyShownDelay = 0.4f;
+
     private static QuestPanelHandler? _instance;
 
     public required UiNode panel;
@@ -150,6 +152,7 @@ public class QuestPanelHandler : Component
 
     private IEnumerator<Wait> WaitForTap()
     {
+        yield return Wait.Seconds(KeyShownDelay); // a second tap on the claim button is no answer
         yield return Wait.Until(static () => Pointer.WasPressed);
         animChestEarned?.SetTrigger(AnimatorHashHolder.DoneHash);
         yield return Wait.Seconds(0.15f);

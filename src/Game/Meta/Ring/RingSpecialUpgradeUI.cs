@@ -15,7 +15,7 @@ public class RingSpecialUpgradeUI : Component
     public void Set(RingUpgradeSO.RingSpecialUpgrade specialUpgrade, int specialLevel, bool isUnlocked)
     {
         icon.Sprite = specialUpgrade.specialEffect.ToString();
-        valueText.Text = specialUpgrade.valueSpecialEffect.ToUnitString();
+        valueText.Text = specialUpgrade.ValueText;
         descriptionText.Text = specialUpgrade.specialDescription;
         descriptionText.Colour = isUnlocked ? unlockColor : lockColor;
         ringTierText.Text = string.Create(CultureInfo.InvariantCulture, $"T{Math.Max(specialLevel, 1)}");

@@ -38,7 +38,7 @@ public partial class RingUpgradeController : ITabPanel
 
     /// <summary>Stands in the place of the offer when the day's are used up.</summary>
     public required UiNode timerButton;
-    public required Label rewardedCounter, offerEarnedPrice;
+    public required Label rewardedCounter;
 
     private Routine? hidePanelRoutine;
     private int lastCenteredSpecialLevel = -1;
@@ -216,13 +216,15 @@ public partial class RingUpgradeController : ITabPanel
         var left = game is null ? 0 : Math.Max(0, game.GetRewardedMaxValues(RewardedType.claimGemRingStar) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimGemRingStar));
         rewardedCounter.Text = left.ToString(CultureInfo.InvariantCulture);
         offerButton.ShowPrice(nameof(CurrencyTypes.ShopGem), ringUpgradeSO.offerPriceValue.ToUnitString(), _purse?.CanBuy(ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem) ?? false);
-        offerEarnedPrice.Text = ringUpgradeSO.offerEarnedPriceValue.ToUnitString();
+        offerButton.Text = $"GET {ringUpgradeSO.offerEarnedPriceValue.ToUnitString()} GEMS";
         offerButton.Visible = !canBuy && left > 0;
         timerButton.Visible = !canBuy && left <= 0;
     }
 
     public void SetPurchaseButtonsInteractable(bool isInteractable)
     {
+        // It comes up under a finger that has just spent the last gems on steps.
+        offerButton.Interactable = isInteractable && activeSingleUpgradeVisualCount == 0;
         purchaseHoldButton.Interactable = isInteractable;
         quickPurchaseButton.Interactable = isInteractable && activeSingleUpgradeVisualCount == 0 && CanPay(GetQuickPurchasePrice(GetQuickPurchaseAmount()));
     }

@@ -44,6 +44,9 @@ public class RingUpgradeSO
 
         /// <summary>Stands beside the value.</summary>
         public string specialDescription = "";
+        public string suffix = "";
+
+        public string ValueText => valueSpecialEffect.ToUnitString() + suffix;
     }
 
     private static int Count(int purchaseCount) => Math.Max(0, purchaseCount);

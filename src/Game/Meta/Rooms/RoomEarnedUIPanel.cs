@@ -15,6 +15,8 @@ public class RoomEarnedUIPanel : Component
     /// <summary>Says that the whole room is complete.</summary>
     public UiNode? statSloteEarned;
 
+    public UiConfetti? confetti;
+
     private bool _isRoomCompleted, _isCompleted = true;
 
     public sealed record StatTypeandValues(UiNode statParent, PlayerStatType typeStat, Label textCharacterStatValue);
@@ -56,7 +58,11 @@ public class RoomEarnedUIPanel : Component
         return $"{prefix}{now} {symbol}<size=%75><color=green> > {prefix}{next} {symbol}</color></size>";
     }
 
-    public void ComeAnim() => anim.SetTrigger(AnimatorHashHolder.ComeHash);
+    public void ComeAnim()
+    {
+        anim.SetTrigger(AnimatorHashHolder.ComeHash);
+        confetti?.Play();
+    }
 
     public void Complete()
     {

@@ -153,6 +153,7 @@ public class RoomPanelControl : Component
     /// <summary>A tap on the price.</summary>
     public void Purchase()
     {
+        if (!earnedUIPanel.IsCompleted) return; // its panel is on its way, and a second prize would hide it
         if (_nextRoom is not null || _purse?.CanBuy(_price, CurrencyTypes.Coins) != true) return;
         var price = _price;
         PurchaseCompleted(); // the price of the next thing must be known when the balance changes

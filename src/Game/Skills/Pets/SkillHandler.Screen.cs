@@ -57,7 +57,11 @@ public partial class SkillHandler
         RefreshSkillCards();
     }
 
-    public void Hide() => tabPanelObject.Visible = false;
+    public void Hide()
+    {
+        if (HasPendingSkillCard) BackSelectionFrame();
+        tabPanelObject.Visible = false;
+    }
 
     /// <summary>Opens what the chapters reached have opened.</summary>
     public void PanelButtonLocker()
