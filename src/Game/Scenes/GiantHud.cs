@@ -68,6 +68,7 @@ public static class GiantHud
             burst.Play();
             faceMoves.SetTrigger("shake");
             countMoves.SetTrigger(AnimatorHashHolder.PopHash);
+            if (fight.IsFightFinished) animator.SetTrigger(AnimatorHashHolder.GoHash);
         };
     }
 
