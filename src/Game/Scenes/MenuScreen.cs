@@ -105,7 +105,7 @@ public static class MenuScreen
         AlbumScreen.Build(pages, menu);
         var windows = Kit.Canvas("MenuWindows", 10);
         ShopPopups.Build(windows);
-        ShopScreen.Build(windows);
+        ShopScreen.Build(windows, menu);
         DailyRewardScreen.Build(windows, menu);
         ChainOfferScreen.Build(windows, menu.tapToStartPanel!);
         EventPassScreen.Build(windows, menu.tapToStartPanel!);

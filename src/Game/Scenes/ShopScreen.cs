@@ -7,8 +7,9 @@ public static class ShopScreen
 {
     private const float Width = 1200f, Gap = 24f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 480f;
 
-    public static void Build(UiNode windows)
+    public static void Build(UiNode windows, InGameUIMenuController menu)
     {
+        if (WeeklyShopManager.Instance is { } boost) boost.timerForWeelyDeactiveBtn = menu.weeklyActiveBtn?.Caption;
         var window = windows.Window("Shop", "SHOP", 1330f, 2270f);
         var body = window.Body;
         var energy = body.Counter("ShopEnergy", "energy", width: 330f).At(Dock.Top, -200f, -196f);

@@ -10,6 +10,9 @@ public class WeeklyShopManager : PersistentSingleton<WeeklyShopManager>
 {
     private const float RefreshInterval = 1f;
 
+    /// <summary>Stands on the menu's button while the boost runs.</summary>
+    public Label? timerForWeelyDeactiveBtn;
+
     private float refreshTimer;
     private bool lastActiveState;
 
@@ -71,6 +74,7 @@ public class WeeklyShopManager : PersistentSingleton<WeeklyShopManager>
             OnWeeklyAdsStatusChanged?.Invoke(isActive);
         }
         OnWeeklyAdsTimeChanged?.Invoke(left);
+        if (timerForWeelyDeactiveBtn.Live() is { Object.ActiveInHierarchy: true } timer) timer.Text = FormatRemainingTime(left);
     }
 
     public static string FormatRemainingTime(TimeSpan remaining) => remaining <= TimeSpan.Zero ? "0m"

@@ -10,7 +10,7 @@ public class DailyRewardController : Component, ISaveable
 {
     private const string DateFormat = "yyyy-MM-dd";
     private const int DaysInRewardList = 7;
-    private const float TimerRefreshInterval = 15f;
+    private const float TimerRefreshInterval = 15f, UnlockLookInterval = 0.5f;
 
     private static DailyRewardController? _instance;
 
@@ -28,7 +28,7 @@ public class DailyRewardController : Component, ISaveable
     private string lastClaimDate = "";
     private int rewardListIndex, nextDayIndex;
     private bool isLoaded, wasUnlocked, autoOpenedPanelOnThisInstance;
-    private double nextTimerRefreshTime;
+    private double nextTimerRefreshTime, nextUnlockLook;
     private DateTime seenDate;
 
     public static DailyRewardController? Instance => Scene.Cached(ref _instance, includeInactive: true);
@@ -66,10 +66,14 @@ public class DailyRewardController : Component, ISaveable
 
     protected override void Update()
     {
-        if (!wasUnlocked && IsRewardUnlocked)
+        if (!wasUnlocked && Time.RealNow >= nextUnlockLook)
         {
-            RefreshUnlockState();
-            RefreshUI();
+            nextUnlockLook = Time.RealNow + UnlockLookInterval;
+            if (IsRewardUnlocked)
+            {
+                RefreshUnlockState();
+                RefreshUI();
+            }
         }
         if (seenDate != Clock.LocalNow.Date)
         {
