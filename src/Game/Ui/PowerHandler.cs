@@ -79,13 +79,13 @@ public class PowerHandler : Component
             () => Tween.Scale(powerTxt.Transform, 1f, 0.25f).With(Ease.OutBack),
             () => Tween.Wait(0.75f),
             () => Tween.Call(Hide));
-    }
 
-    private void Count(float shown)
-    {
-        powerTxt!.Text = shown.ToUnitString();
-        var left = Power - shown;
-        changeTxt!.Text = (Math.Abs(left) < 1f ? left : MathF.Round(left)).ToUnitString(); // decimals would only flicker
+        void Count(float shown)
+        {
+            powerTxt.Text = shown.ToUnitString();
+            var left = Power - shown;
+            changeTxt.Text = (Math.Abs(changeValue) < 1f ? left : MathF.Round(left)).ToUnitString(); // decimals would only flicker
+        }
     }
 
     public void Show() => animator?.SetTrigger("open");
