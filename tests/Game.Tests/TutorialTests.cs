@@ -13,11 +13,14 @@ public sealed class TutorialTests : IDisposable
     private static InGameUIMenuController Menu => InGameUIMenuController.instance!;
 
     /// <summary>A menu in which only these tutorials are still to come.</summary>
-    private static void Start(int chapter, params string[] open)
+    private static void Start(int chapter, params string[] open) => Start(chapter, [], open);
+
+    private static void Start(int chapter, string[] unlocked, params string[] open)
     {
         TestWorld.LoadSave();
         SaveLoadManager.SetChapter(chapter);
         if (chapter > 0) SaveLoadManager.SetTalentMenuUnlocked();
+        foreach (var key in unlocked) SaveLoadManager.SetUnlocked(key);
         SaveLoadManager.SetTutorial("Firslogin", 1); // the very first run starts by itself
         foreach (var key in (string[])[ChestTutorialKey, CollectibleChestTutorialKey, InventoryEquipTutorialKey, FirstQuestClaimTutorialKey, FirstExtraArmTutorialKey, FirstFailHpUpgradeTutorialKey,
             SpeedUpTutorialKey, PetTutorialKey, DungeonTutorialKey, RingTutorialKey, GiantTutorialKey, CollectibleActivationTutorialKey, DailyRewardEnergyTutorialKey, TalentMenuTutorialKey])
@@ -50,6 +53,9 @@ public sealed class TutorialTests : IDisposable
         Follow();
         Assert.True(SloteHandler.Instance!.IsActive);
         Assert.True(SaveLoadManager.GetTutorial(TalentMenuTutorialKey));
+        Follow();
+        Loop.Run(1f);
+        Assert.Equal(0f, CurrenciesHandler.Instance.GetAmount(CurrencyTypes.Gem));
         Assert.False(TutorialManager.Instance!.IsBlockingChainOfferPanel);
     }
 
@@ -81,7 +87,7 @@ public sealed class TutorialTests : IDisposable
         Loop.Run(1f);
         Assert.True(Hand.IsSeen);
         InGameUI.instance!.StartLevel();
-        Loop.Run(1f);
+        Loop.Run(1.5f);
         Assert.False(Hand.IsPointing);
         Assert.False(TutorialManager.Instance!.IsBlockingChainOfferPanel);
         Assert.False(SaveLoadManager.GetTutorial(TalentMenuTutorialKey));
@@ -106,6 +112,7 @@ public sealed class TutorialTests : IDisposable
         Loop.Run(5.5f);
         Assert.True(SaveLoadManager.GetTutorial(TalentMenuTutorialKey));
         Assert.False(Hand.IsPointing);
+        Loop.Run(0.7f);
         Assert.False(TutorialManager.Instance!.IsBlockingChainOfferPanel);
     }
 
@@ -144,10 +151,8 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void The_glove_leads_from_the_first_pet_gems_to_a_pet_in_the_team()
     {
-        Start(3, PetTutorialKey);
-        SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
+        Start(3, [GameManager.UnlockPetKey], PetTutorialKey);
         CurrenciesHandler.Instance!.UpdateCurrency(10L, CurrencyTypes.PetGem);
-        BottomMenu.Instance!.CheckUnlockStates();
         for (var taps = 0; taps < 5 && !SaveLoadManager.GetTutorial(PetTutorialKey); taps++)
         {
             Follow();
@@ -155,5 +160,37 @@ public sealed class TutorialTests : IDisposable
         }
         Assert.NotNull(SkillHandler.Instance!.GetSkillSlots[0].CurrentSkillCard);
         Assert.True(SaveLoadManager.GetTutorial(PetTutorialKey));
+    }
+
+    [Fact]
+    public void The_glove_leads_from_the_daily_reward_to_a_run_that_pays_more()
+    {
+        Start(4, [GameManager.ShopPanelUnlockKey, GameManager.EnergyPanelUnlockKey], DailyRewardEnergyTutorialKey);
+        for (var taps = 0; taps < 6 && !InGameUI.instance!.levelStarted; taps++)
+        {
+            Follow();
+            Loop.Run(0.4f);
+        }
+        Assert.True(DailyRewardController.Instance!.HasClaimedToday);
+        Assert.Equal(2, GameEnergyController.Instance!.CurrentEnergyValue);
+        Assert.True(SaveLoadManager.GetTutorial(DailyRewardEnergyTutorialKey));
+    }
+
+    [Fact]
+    public void The_glove_leads_to_the_first_claim_and_the_first_piece_of_the_album()
+    {
+        Start(4, FirstQuestClaimTutorialKey, CollectibleActivationTutorialKey);
+        CollectiblesController.Instance!.AddCollectiblePieces("sock", 5);
+        for (var taps = 0; taps < 5 && !SaveLoadManager.GetTutorial(CollectibleActivationTutorialKey); taps++) Follow();
+        Assert.True(SaveManager.Instance!.IsCollectibleActivated("sock"));
+        Menu.CloseOverlay();
+
+        SaveLoadManager.SetPurchasedTalentType(TalentType.Quest);
+        QuestPanelHandler.Instance!.SetQuestPanelActive();
+        QuestPanelHandler.Instance.CompleteActiveQuests();
+        Follow();
+        Follow();
+        Loop.Run(0.3f);
+        Assert.True(SaveLoadManager.GetTutorial(FirstQuestClaimTutorialKey));
     }
 }

@@ -16,7 +16,7 @@ internal sealed record Script(List<Step> Steps, string[] Options)
     private static readonly string[] Forms =
     [
         "wait SECONDS", "until \"TEXT\" SECONDS", "tap \"TEXT or object name\"", "hold \"NAME\" SECONDS", "key K", "shot NAME",
-        "expect \"TEXT\"", "expect-no \"TEXT\"", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "restart", "quit",
+        "expect \"TEXT\"", "expect-no \"TEXT\"", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "follow \"NAME\" SECONDS", "restart", "quit",
     ];
 
     public static string Help { get; } = $"""
@@ -25,7 +25,7 @@ internal sealed record Script(List<Step> Steps, string[] Options)
 
           {string.Join("\n  ", Forms)}
 
-        keep-tapping taps a thing whenever it can be tapped, until the text appears. A line "#! OPTIONS" gives the file options of its own.
+        keep-tapping taps a thing whenever it can be tapped, until the text appears; follow does it until it has been away for so long. A line "#! OPTIONS" gives the file options of its own.
 
         --out DIR           write the pictures there, and the progress unless --data says where
         --speed N           play in frames that are N times as long, up to 15

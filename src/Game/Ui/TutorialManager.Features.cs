@@ -22,7 +22,10 @@ public partial class TutorialManager
         yield return Wait.Seconds(0.4f);
         var slot = TalentTreeCreator.Instance?.GetFirstPurchasableSlot();
         yield return Show(slot?.Transform, static () => SloteHandler.Instance is { IsActive: true } || !IsTabShown(InGameUIMenuController.TalentMenuIndex));
-        if (SloteHandler.Instance is { IsActive: true }) Complete(TalentMenuTutorialKey);
+        if (SloteHandler.Instance is not { IsActive: true } offer) yield break;
+        Complete(TalentMenuTutorialKey);
+        yield return Wait.Seconds(0.25f);
+        yield return Show(offer.purchaseButton?.Transform, () => !offer.IsActive);
     }
 
     private static bool CanStartPetTutorial() =>

@@ -45,18 +45,21 @@ public partial class TutorialManager
         return Show(button, () => !IsBaseFightMenuIdle() || upgrades.GetTotalPurchaseCount(id) > count || !upgrades.CanPurchase(id));
     }
 
-    /// <summary>Only once a run has ended, and after the first talent.</summary>
+    /// <summary>After the first run whose coins pay for it. The first talent comes before it.</summary>
     private bool CanStartFirstFailHpUpgradeTutorial()
     {
         _hasRunEnded |= InGameUI.instance is { levelFinished: true };
-        return _hasRunEnded && IsBaseFightMenuIdle() && IncrementalsController.Instance is not null && !(CanStartTalentMenuTutorial() && !IsDone(TalentMenuTutorialKey));
+        return _hasRunEnded && IsBaseFightMenuIdle() && IncrementalsController.Instance is { } upgrades && HealthOf(upgrades) is var health
+            && (upgrades.CanPurchase(health) || upgrades.GetTotalPurchaseCount(health) > 0) && (IsDone(TalentMenuTutorialKey) || !CanStartTalentMenuTutorial());
     }
+
+    private static int HealthOf(IncrementalsController upgrades) => upgrades.GetIncrementalId(IncrementalDB.IncrementalType.MaxHP);
 
     /// <summary>Health as long as there are coins for it, then into the next fight.</summary>
     private IEnumerator<Wait> FirstFailHpUpgradeTutorial()
     {
         if (IncrementalsController.Instance is not { } upgrades) yield break;
-        var health = upgrades.GetIncrementalId(IncrementalDB.IncrementalType.MaxHP);
+        var health = HealthOf(upgrades);
         if (upgrades.CanPurchase(health))
         {
             yield return ShowPurchase(upgrades, health, upgrades.GetPurchaseButtonTransform(health));

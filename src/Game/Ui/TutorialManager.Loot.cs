@@ -62,7 +62,7 @@ public partial class TutorialManager
     private static bool IsInventoryShown() => IsTabShown(InGameUIMenuController.InventoryMenuIndex);
 
     private static bool CanStartCollectibleActivationTutorial() =>
-        IsBaseFightMenuIdle() && CollectiblesController.Instance is { CollectibleButtonTransform: not null } album && album.GetFirstActivatableSlot() is not null;
+        IsBaseFightMenuIdle() && CollectiblesController.Instance is { CollectibleButtonTransform: not null } album && album.HasActivatableCollectible();
 
     private IEnumerator<Wait> CollectibleActivationTutorial()
     {

@@ -20,6 +20,9 @@ public partial class TutorialManager : Component
     /// <summary>Seconds between two looks at what has opened.</summary>
     private const float LookInterval = 0.2f;
 
+    /// <summary>The menu settles first.</summary>
+    private const float StartDelay = 0.75f;
+
     private static TutorialManager? _instance;
 
     public required TutorialHand hand;
@@ -29,11 +32,12 @@ public partial class TutorialManager : Component
     /// <summary>The one tutorial that may show hints now.</summary>
     private string? _activeTutorialKey;
     private float _shownSeconds;
+    private double _breakEnd;
 
     public static TutorialManager? Instance => Scene.Cached(ref _instance);
 
-    /// <summary>Offers that open by themselves wait.</summary>
-    public bool IsBlockingChainOfferPanel => _activeTutorialKey is not null || IsDailyRewardPanelOpen();
+    /// <summary>Offers that open by themselves wait, also in the short break before the next tutorial.</summary>
+    public bool IsBlockingChainOfferPanel => _activeTutorialKey is not null || IsDailyRewardPanelOpen() || Time.RealNow < _breakEnd;
 
     protected override void OnEnable()
     {
@@ -51,6 +55,7 @@ public partial class TutorialManager : Component
 
     protected override void Start()
     {
+        _breakEnd = Time.RealNow + 2f * StartDelay;
         StartTutorial(TalentMenuTutorialKey, CanStartTalentMenuTutorial, TalentMenuTutorial, triesAgain: true);
         StartTutorial(ChestTutorialKey, CanStartChestTutorial, ChestUnlock);
         StartTutorial(CollectibleChestTutorialKey, CanStartCollectibleChestTutorial, CollectibleChestTutorial, triesAgain: true);
@@ -61,6 +66,7 @@ public partial class TutorialManager : Component
         if (!TryCompletePetTutorialIfPetAcquired()) StartTutorial(PetTutorialKey, CanStartPetTutorial, PetTutorial);
         StartTutorial(DungeonTutorialKey, CanStartDungeonTutorial, DungeonTutorial, triesAgain: true);
         StartTutorial(RingTutorialKey, CanStartRingTutorial, RingTutorial, triesAgain: true);
+        StartTutorial(DailyRewardEnergyTutorialKey, CanStartDailyRewardEnergyTutorial, DailyRewardEnergyTutorial);
         StartTutorial(GiantTutorialKey, CanStartGiantTutorial, GiantTutorial, triesAgain: true);
         StartTutorial(CollectibleActivationTutorialKey, CanStartCollectibleActivationTutorial, CollectibleActivationTutorial);
         // The last one: it ends by sending the player into the next fight.
@@ -75,10 +81,10 @@ public partial class TutorialManager : Component
     /// <param name="triesAgain">After an interruption it waits for the next chance, else for the next start of the game.</param>
     private IEnumerator<Wait> RunTutorial(string key, Func<bool> canStart, Func<IEnumerator<Wait>> steps, bool triesAgain)
     {
-        yield return Wait.Seconds(0.75f); // the menu settles
+        yield return Wait.Seconds(StartDelay);
         do
         {
-            while (_activeTutorialKey is not null || IsDailyRewardPanelOpen() || !canStart()) yield return Wait.RealSeconds(LookInterval);
+            while (_activeTutorialKey is not null || !canStart() || IsDailyRewardPanelOpen() && key != DailyRewardEnergyTutorialKey) yield return Wait.RealSeconds(LookInterval);
             _activeTutorialKey = key;
             try
             {
@@ -88,6 +94,7 @@ public partial class TutorialManager : Component
             {
                 HideTutorialTarget();
                 _activeTutorialKey = null;
+                _breakEnd = Time.RealNow + 3f * LookInterval;
             }
             yield return Wait.RealSeconds(LookInterval);
         } while (triesAgain && !IsDone(key));
@@ -135,7 +142,6 @@ public partial class TutorialManager : Component
     private static bool IsBaseFightMenuIdle() => IsBetweenRuns() && IsTabShown(InGameUIMenuController.FightMenuIndex);
     private static bool IsBetweenRuns() => InGameUI.instance is { levelStarted: false, levelFinished: false };
     private static bool IsTabShown(int index) => InGameUIMenuController.instance?.lastMenuID == index;
-    private static bool IsDailyRewardPanelOpen() => false;
 
     private static Transform? TabButton(int index) => BottomMenu.Instance?.GetButton(index)?.Transform;
     private static bool IsTabOpen(int index) => BottomMenu.Instance?.GetTab(index) is { IsUnlocked: true };
