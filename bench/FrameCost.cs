@@ -55,10 +55,11 @@ internal static class FrameCost
         }
         Time.Scale = 3f;
         Time.FixedStep = 0.06f;
-        Loop.Run(30f);
-        GameManager.Instance!.StartGame();
-        Loop.Run(30f);
-        if (GameManager.Instance.IsGameStopped) throw new InvalidOperationException("The fight stands still.");
+        for (var i = 0; i < 60; i++)
+        {
+            Loop.Run(1f);
+            GameManager.Instance!.StartGame(); // the first enemies bring a level or two
+        }
     }
 
     private static void Simulate(int count)

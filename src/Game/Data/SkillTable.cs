@@ -18,7 +18,7 @@ public static class SkillTable
         Skill(skill8_FirePunch, "Fire Punch", "Sets your fists on fire for a while.", fire, cooldown: 6.5f, damage: 1.5f, count: 1, most: 1, lasts: 5f, burn: 3f),
         Skill(skill9_IcePunch, "Ice Punch", "Your fists freeze what they hit for a while.", ice, cooldown: 6f, damage: 1.35f, count: 1, most: 1, lasts: 5f, burn: 2.5f),
         Skill(skill10_LightningPunch, "Shock Punch", "Your fists stun what they hit for a while.", lightning, cooldown: 6f, damage: 1.6f, count: 1, most: 1, lasts: 5f, burn: 2f),
-        Skill(skill11_BouncingPunch, "Bouncing Fist", "The next punch leaps on from enemy to enemy.", lightning, cooldown: 8f, damage: 1f, count: 3, most: 10, burn: 1.5f),
+        Skill(skill11_BouncingPunch, "Bouncing Fist", "The next punch leaps on from enemy to enemy.", lightning, cooldown: 8f, damage: 0.85f, count: 3, most: 10, burn: 1.5f),
         Skill(skill12_GunPunch, "Knuckle Gun", "Fires a burst of fists into the crowd.", none, cooldown: 6f, damage: 1.3f, count: 4, most: 10),
         Skill(skill13_RicochetPunch, "Ricochet", "Punches go on through further enemies.", none, cooldown: 6f, damage: 1.1f, count: 2, most: 5),
         Skill(skill14_FireZone, "Fire Zone", "The canvas burns under everyone near you.", fire, cooldown: 11f, damage: 0.9f, count: 1, most: 1, lasts: 4f, burn: 2f),

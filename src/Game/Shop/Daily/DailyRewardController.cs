@@ -10,7 +10,7 @@ public class DailyRewardController : Component, ISaveable
 {
     private const string DateFormat = "yyyy-MM-dd";
     private const int DaysInRewardList = 7;
-    private const float TimerRefreshInterval = 15f, UnlockLookInterval = 0.5f;
+    private const float TimerRefreshInterval = 15f, LookInterval = 0.5f;
 
     private static DailyRewardController? _instance;
 
@@ -28,7 +28,7 @@ public class DailyRewardController : Component, ISaveable
     private string lastClaimDate = "";
     private int rewardListIndex, nextDayIndex;
     private bool isLoaded, wasUnlocked, autoOpenedPanelOnThisInstance;
-    private double nextTimerRefreshTime, nextUnlockLook;
+    private double nextTimerRefreshTime, nextLook;
     private DateTime seenDate;
 
     public static DailyRewardController? Instance => Scene.Cached(ref _instance, includeInactive: true);
@@ -66,24 +66,27 @@ public class DailyRewardController : Component, ISaveable
 
     protected override void Update()
     {
-        if (!wasUnlocked && Time.RealNow >= nextUnlockLook)
-        {
-            nextUnlockLook = Time.RealNow + UnlockLookInterval;
-            if (IsRewardUnlocked)
-            {
-                RefreshUnlockState();
-                RefreshUI();
-            }
-        }
-        if (seenDate != Clock.LocalNow.Date)
-        {
-            seenDate = Clock.LocalNow.Date;
-            EvaluateStreak();
-            RefreshUI();
-        }
+        if (Time.RealNow >= nextLook) Look();
         if (Time.RealNow < nextTimerRefreshTime) return;
         nextTimerRefreshTime = Time.RealNow + TimerRefreshInterval;
         RefreshTimerText();
+    }
+
+    private void Look()
+    {
+        nextLook = Time.RealNow + LookInterval;
+        var today = Clock.LocalNow.Date;
+        if (seenDate != today)
+        {
+            seenDate = today;
+            EvaluateStreak();
+            RefreshUI();
+        }
+        else if (!wasUnlocked && IsRewardUnlocked)
+        {
+            RefreshUnlockState();
+            RefreshUI();
+        }
     }
 
     protected override void OnApplicationPause(bool paused)
