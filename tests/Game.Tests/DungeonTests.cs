@@ -113,6 +113,22 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void Quick_fingers_at_the_upgrades_still_see_the_whole_countdown()
+    {
+        Open();
+        Enter(Dungeons.Dungeons[1]);
+        while (DungeonGameController.Instance!.ShouldBlockDungeonStart)
+        {
+            if (UiSystem.Find("OfferCard") is { IsCovered: false } card) card.Node.Object.GetInParents<Button>()!.Click();
+            Loop.Run(1f / 60f);
+        }
+        Loop.Run(2.9f);
+        Assert.False(InGameUI.instance!.levelStarted);
+        Loop.Run(0.2f);
+        Assert.True(InGameUI.instance.levelStarted);
+    }
+
+    [Fact]
     public void A_lost_dungeon_costs_nothing()
     {
         Open();

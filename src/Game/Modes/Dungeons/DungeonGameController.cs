@@ -84,6 +84,7 @@ public class DungeonGameController : Component
             }
             ShowSelection("");
             isPreparingDungeonStart = false;
+            InGameUI.instance?.CancelInvoke(nameof(InGameUI.StartDungeon)); // it would cut the countdown of quick fingers short
             InGameUI.instance?.DungeonAnimator();
             yield return Wait.Seconds(CountdownTime);
             InGameUI.instance?.StartDungeon();

@@ -1,69 +1,27 @@
 namespace Korvane.Game.Modes;
 
 /// <summary>Brings the one enemy of a duel, and knows when he has fallen.</summary>
-public class DungeonEnemyCreator : Component
+public class DungeonEnemyCreator : DungeonEncounter<DungeonEnemyCreator>
 {
-    private static DungeonEnemyCreator? _instance;
-
     /// <summary>Where he stands; here when there is none.</summary>
     public Transform? enemyTarget;
     public DungeonEnemyDB? dungeonEnemyDb;
-    public bool spawnOnStart = true;
-
-    /// <summary>For a scene that is started without its dungeon.</summary>
-    public int startingStep;
 
     private EnemyBehaviour? currentEnemy;
-    private int currentStep;
-    private bool isActive;
 
-    public static DungeonEnemyCreator? Instance => Scene.Cached(ref _instance);
-
-    public int CurrentStep => currentStep;
     public EnemyBehaviour? CurrentEnemy => currentEnemy.Live();
 
-    protected override void OnCreate()
-    {
-        if (_instance.Live() is { } other && other != this) Log.Warning("Multiple DungeonEnemyCreator instances detected. Replacing previous instance.");
-        _instance = this;
-        SetStep(startingStep);
-    }
+    protected override bool HasFoes => CurrentEnemy is not null;
 
-    protected override void Start()
+    protected override void Despawn()
     {
-        if (spawnOnStart) StartEncounter();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (_instance == this) _instance = null;
-    }
-
-    public void StartEncounter()
-    {
-        isActive = true;
-        if (CurrentEnemy is null) SpawnCurrentStepEnemy();
-    }
-
-    public void StopEncounter() => isActive = false;
-
-    public void ResetEncounter()
-    {
-        StopEncounter();
         CurrentEnemy?.Object.Destroy();
         currentEnemy = null;
-        SetStep(startingStep);
-        StartEncounter();
     }
 
-    public void SetStep(int step) => currentStep = Math.Max(0, step);
-
-    public int ResolveCurrentDungeonStep() => DungeonHandler.HasActiveDungeon() ? DungeonHandler.GetActiveDungeonLevel() - 1 : currentStep;
-
-    private void SpawnCurrentStepEnemy()
+    protected override void Spawn(int step)
     {
-        if (!isActive || dungeonEnemyDb is not { } db) return;
-        var step = ResolveCurrentDungeonStep();
+        if (dungeonEnemyDb is not { } db) return;
         if (db.GetEnemyForStep(step)?.enemyTemplate is not { } template)
         {
             Log.Warning($"There is no enemy template for the current step {step}.");
