@@ -66,6 +66,17 @@ public class CamFollower : Component
             if (setter.cam == camType) setter.SetPriority(0);
     }
 
+    public VirtualCamera? Find(Cams view) => Array.Find(camSetter, c => c.cam == view)?.camvirtual.Live();
+
+    /// <summary>Gives a view another place; its lens stays without a new one.</summary>
+    public void Film(Cams view, Vector3 from, Vector3 to, float? fieldOfView = null)
+    {
+        if (Find(view) is not { } camera) return;
+        camera.Transform.Position = from;
+        camera.Transform.LookAt(to);
+        camera.FieldOfView = fieldOfView ?? camera.FieldOfView;
+    }
+
     public void SetDefaultBlendDuration(float duration)
     {
         if (FindBrain() is { } brain) brain.DefaultBlend = duration;

@@ -88,7 +88,7 @@ public class RingCameraController : Component
     public void SwitchToBossCamera(float blendDuration)
     {
         SwitchToRingCamera(Cams.BossCam, blendDuration, endRunBlendDuration);
-        if (Array.Find(CamFollower.Instance?.camSetter ?? [], static c => c.cam == Cams.BossCam)?.camvirtual is not { } camera) return;
+        if (CamFollower.Instance?.Find(Cams.BossCam) is not { } camera) return;
         Tween.KillAll(camera, complete: true);
         var usual = camera.FieldOfView;
         Tween.Number(usual + LeapRoom, usual, 1.2f, degrees => camera.FieldOfView = degrees, camera).With(Ease.InOutQuad).After(0.7f);

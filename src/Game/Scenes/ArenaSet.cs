@@ -21,6 +21,16 @@ public static class ArenaSet
         CameraTemplate.Create().Object.Add(new RingCameraController { seats = seats.Transform });
     }
 
+    /// <summary>The fighter with his skills, in the middle of the ring and towards the cameras.</summary>
+    public static PlayerBehaviour BuildFighter()
+    {
+        var player = FighterTemplate.Build();
+        player.Transform.Rotation = Geometry.Yaw(180f);
+        player.freezeShard = EnemyTemplates.FreezeShard;
+        SkillSet.Build(player);
+        return player;
+    }
+
     /// <summary>In the order of the chapters' colours.</summary>
     private static readonly string[] Decorations = [MeshNames.Pennant, MeshNames.Buoy, MeshNames.Lantern, MeshNames.Palm, MeshNames.Torch];
 

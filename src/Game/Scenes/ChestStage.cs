@@ -3,7 +3,7 @@ namespace Korvane.Game.Scenes;
 /// <summary>What stands before the chest camera: the chest that is opened, with its light and its sparks.</summary>
 public static class ChestStage
 {
-    public static VirtualCamera FindCamera() => CamFollower.Instance!.camSetter.First(static c => c.cam == Cams.ChestCam).camvirtual!;
+    public static VirtualCamera FindCamera() => CamFollower.Instance!.Find(Cams.ChestCam)!;
 
     public static ChestShow BuildShow(SceneObject stage, VirtualCamera camera, UiNode page, UiNode cover)
     {

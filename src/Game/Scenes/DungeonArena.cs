@@ -37,10 +37,7 @@ public sealed class DungeonArena
         game.Add<DungeonDemo>();
         ArenaSet.Build();
 
-        var player = FighterTemplate.Build();
-        player.Transform.Rotation = Geometry.Yaw(180f); // towards the cameras
-        player.freezeShard = EnemyTemplates.FreezeShard;
-        SkillSet.Build(player);
+        var player = ArenaSet.BuildFighter();
         player.Get<PlayerStatController>()!.rangeObje!.Object.SetActive(false); // wider than the ring here
         OwnedSet.Build();
 
@@ -65,12 +62,7 @@ public sealed class DungeonArena
     public void Dress(int hall) => Scene.Find<SceneEnvironmentControl>(includeInactive: true)!.hall = hall;
 
     /// <summary>The view of the fight itself; without it that of a run, which shows the whole ring.</summary>
-    public void FilmFight(Vector3 from, Vector3 to)
-    {
-        var camera = Array.Find(Scene.Find<CamFollower>(includeInactive: true)!.camSetter, static c => c.cam == Cams.Cam1_RingCam)!.camvirtual!;
-        camera.Transform.Position = from;
-        camera.Transform.LookAt(to);
-    }
+    public void FilmFight(Vector3 from, Vector3 to, float? fieldOfView = null) => CamFollower.Instance!.Film(Cams.Cam1_RingCam, from, to, fieldOfView);
 
     /// <summary>The first look into the dungeon, and the last one after a loss.</summary>
     public void FilmEnemy(Vector3 from, Vector3 to) => Run.enemyCam = Film("EnemyCam", from, to);

@@ -36,17 +36,17 @@ public static class DungeonCarSet
     {
         var o = new SceneObject("Car") { Layer = Layers.Enemy };
         o.Add(new BoxCollider { Center = new Vector3(0f, 0.9f, 0f), Size = new Vector3(2f, 1.8f, 4f) });
-        var wreck = Part(o.Transform, "Wreck", 0.8f);
-        var model = Part(wreck.Transform, "Model", -0.8f);
+        var wreck = o.Part("Wreck", new Vector3(0f, 0.8f, 0f));
+        var model = wreck.Part("Model", new Vector3(0f, -0.8f, 0f));
         o.Add(new CarHPControl());
         var car = o.Add(new DungeonCarBehaviour
         {
             paint = model.Add(new Model { Mesh = MeshNames.Car, Tint = paint }), explosionForwardForce = 280f,
-            rigidbodyRef = wreck.Add(new Body { IsKinematic = true, Mass = 45f }), takeDamagePos = Part(o.Transform, "Hit", 1.3f).Transform,
-            explosionParticle = ParticleRing.Build(Part(o.Transform, "Blast", 0.9f).Transform, "Explosion", EffectTable.Explosion),
+            rigidbodyRef = wreck.Add(new Body { IsKinematic = true, Mass = 45f }), takeDamagePos = o.Part("Hit", new Vector3(0f, 1.3f, 0f)).Transform,
+            explosionParticle = ParticleRing.Build(o.Part("Blast", new Vector3(0f, 0.9f, 0f)).Transform, "Explosion", EffectTable.Explosion),
             smokeParticle = ParticleRing.Build(wreck.Transform, "Smoke", [Smoke]),
         });
-        var steam = Part(wreck.Transform, "Steam", 0.2f);
+        var steam = wreck.Part("Steam", new Vector3(0f, 0.2f, 0f));
         steam.Transform.LocalPosition += 1.3f * Vector3.UnitZ;
         ShowWear(car, steam.Add(new ParticleSystem { Spec = Steam }));
         return o;
@@ -65,13 +65,6 @@ public static class DungeonCarSet
             else steam.Stop();
             last = wear;
         };
-    }
-
-    private static SceneObject Part(Transform parent, string name, float height)
-    {
-        var part = new SceneObject(name, parent);
-        part.Transform.LocalPosition = new Vector3(0f, height, 0f);
-        return part;
     }
 
     private static readonly ParticleSpec Smoke = new()

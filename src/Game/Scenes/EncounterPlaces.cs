@@ -1,21 +1,9 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>Places outside the hall, and how a fight there is filmed.</summary>
+/// <summary>Places outside the hall.</summary>
 public static class EncounterPlaces
 {
     private const int Seed = 11;
-
-    /// <summary>The view of the fight.</summary>
-    public static void Film(Vector3 from, Vector3 to, float fieldOfView)
-    {
-        foreach (var setter in Scene.Find<CamFollower>(includeInactive: true)?.camSetter ?? [])
-        {
-            if (setter.cam != Cams.Cam1_RingCam || setter.camvirtual is not { } camera) continue;
-            camera.Transform.Position = from;
-            camera.Transform.LookAt(to);
-            camera.FieldOfView = fieldOfView;
-        }
-    }
 
     /// <summary>A lane along z between the graves, by night.</summary>
     public static void BuildGraveyard()

@@ -6,7 +6,7 @@ public static class EncounterSets
     public static void BuildDuel(DungeonArena arena)
     {
         arena.OffersUpgrades(3);
-        EncounterPlaces.Film(from: new(12f, 8.6f, -10.4f), to: new(0.1f, 1.1f, 1.4f), fieldOfView: 30f);
+        arena.FilmFight(from: new(12f, 8.6f, -10.4f), to: new(0.1f, 1.1f, 1.4f), fieldOfView: 30f);
         arena.FilmEnemy(new Vector3(-3.5f, 3.4f, -6f), new Vector3(0f, 1.7f, 2.6f));
 
         var duel = new SceneObject("Duel");
@@ -26,7 +26,7 @@ public static class EncounterSets
     {
         arena.OffersUpgrades(5);
         EncounterPlaces.BuildGraveyard();
-        EncounterPlaces.Film(from: new(0f, 25f, -21f), to: new(0f, 0f, 1.6f), fieldOfView: 33f);
+        arena.FilmFight(from: new(0f, 25f, -21f), to: new(0f, 0f, 1.6f), fieldOfView: 33f);
 
         var horde = new SceneObject("Horde");
         var places = Enumerable.Range(0, 56).Select(i =>
@@ -50,7 +50,7 @@ public static class EncounterSets
     {
         arena.OffersUpgrades(3);
         EncounterPlaces.BuildPit();
-        EncounterPlaces.Film(from: new(0f, 19f, -17f), to: new(0f, 0.4f, -0.1f), fieldOfView: 33f);
+        arena.FilmFight(from: new(0f, 19f, -17f), to: new(0f, 0.4f, -0.1f), fieldOfView: 33f);
         arena.FilmEnemy(new Vector3(0f, 4.4f, -6.5f), new Vector3(0f, 1.2f, 2f));
 
         var squad = new SceneObject("Squad");

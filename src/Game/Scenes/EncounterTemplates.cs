@@ -16,7 +16,7 @@ public static class EncounterTemplates
         var skeleton = rig.Skeleton with { Elbow = new Vector3(0.78f, 0.82f, 0.06f), Hand = new Vector3(0.74f, 0.42f, 0.34f) };
         var o = new SceneObject("Long-arm enemy") { Layer = Layers.Enemy };
         o.Add(new CapsuleCollider { Center = new Vector3(0f, 0.9f, 0f), Radius = 0.42f, Height = 1.8f });
-        var model = Part(o, "Model", default);
+        var model = o.Part("Model");
         var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = skeleton, Tint = tint });
         var fists = o.Add(new FighterRig { body = figure, armRoot = static slot => Skeleton.Side(new(0.4f, 1.08f - slot / 2 * 0.07f, -0.02f - slot / 2 * 0.05f), slot % 2) });
         for (var i = 0; i < arms; i++)
@@ -27,7 +27,7 @@ public static class EncounterTemplates
             slot.arm.tube!.Tint = 0xC99AF0;
             fists.slots.Add(slot);
         }
-        AddShadow(o, 0.6f);
+        o.AddShadow(0.6f);
         o.Add(new EnemyHPControl());
         EnemyTemplates.AddEffects(o, 0.9f);
         o.Add(new EnemyItemController());
@@ -35,7 +35,7 @@ public static class EncounterTemplates
         o.Add(new DungeonLongArmEnemyBehaviour
         {
             allAttackArmConfs = fists.slots, anim = model.Add(new Animator { Figure = figure, Motions = EncounterMotions.LongArm }),
-            takeDamagePos = Part(o, "Hit", new Vector3(0f, 1.1f, 0.2f)).Transform, bodyScale = LongArmSize, attackFrequance = every, punchAnimDelay = windUp, senseCheckPlayer = 5f,
+            takeDamagePos = o.Part("Hit", new Vector3(0f, 1.1f, 0.2f)).Transform, bodyScale = LongArmSize, attackFrequance = every, punchAnimDelay = windUp, senseCheckPlayer = 5f,
         });
         return o;
     }
@@ -48,17 +48,17 @@ public static class EncounterTemplates
         o.Add(new CapsuleCollider { Center = new Vector3(0f, 1.2f, 0f), Radius = 0.45f, Height = 2.4f });
         var variants = Zombies.Select(mesh =>
         {
-            var model = Part(o, mesh, default);
+            var model = o.Part(mesh);
             var figure = model.Add(new Figure { Mesh = mesh, Skeleton = rig.Skeleton, Tint = rig.Tint });
             var animator = model.Add(new Animator { Figure = figure, Motions = EncounterMotions.Zombie });
             animator.SetFloat(EnemyMotions.Speed, speed / (ZombieSize * size)); // so that its feet do not slide
             model.Add(new AnimFBControl());
             return model;
         }).ToArray();
-        AddShadow(o, 0.6f);
+        o.AddShadow(0.6f);
         o.Add(new ZombieHPControl());
         EnemyTemplates.AddEffects(o, 1.3f);
-        o.Add(new DungeonZombieBehaviour { modelVariants = variants, moveSpeed = speed, attackDamageMultiplier = damage, takeDamagePos = Part(o, "Hit", new Vector3(0f, 1.6f, 0f)).Transform });
+        o.Add(new DungeonZombieBehaviour { modelVariants = variants, moveSpeed = speed, attackDamageMultiplier = damage, takeDamagePos = o.Part("Hit", new Vector3(0f, 1.6f, 0f)).Transform });
         return o;
     }
 
@@ -68,24 +68,10 @@ public static class EncounterTemplates
         var o = new SceneObject("Enemy pet") { Layer = Layers.Enemy };
         o.Transform.LocalScale = new Vector3(1.35f);
         o.Add(new CapsuleCollider { Center = new Vector3(0f, 0.8f, 0f), Radius = 0.45f, Height = 1.6f });
-        var mark = Part(o, "Mark", new Vector3(0f, 0.04f, 0f));
+        var mark = o.Part("Mark", new Vector3(0f, 0.04f, 0f));
         mark.Transform.LocalScale = new Vector3(0.85f);
         mark.Add(new Model { Mesh = MeshNames.Zone, Tint = Colour.Hex(0xFF3B5C, 0.75f), CastsShadow = false });
         o.Add(new EnemyPetBehaviour());
         return o;
-    }
-
-    private static void AddShadow(SceneObject o, float size)
-    {
-        var shadow = Part(o, "Shadow", new Vector3(0f, 0.02f, 0f));
-        shadow.Transform.LocalScale = new Vector3(size);
-        shadow.Add(new Model { Mesh = MeshNames.Shadow, Tint = Colour.Hex(0x1E1440, 0.4f), CastsShadow = false });
-    }
-
-    private static SceneObject Part(SceneObject owner, string name, Vector3 place)
-    {
-        var part = new SceneObject(name, owner.Transform);
-        part.Transform.LocalPosition = place;
-        return part;
     }
 }

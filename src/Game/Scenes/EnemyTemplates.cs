@@ -49,22 +49,22 @@ public static class EnemyTemplates
         var o = new SceneObject(type.ToString()) { Layer = Layers.Enemy };
         o.Add(new CapsuleCollider { Center = new Vector3(0f, Height * rig.Scale * 0.5f, 0f), Radius = 0.34f * rig.Girth * rig.Scale, Height = Height * rig.Scale });
 
-        var model = Part(o, "Model", default);
+        var model = o.Part("Model");
         model.Transform.LocalScale = new Vector3(rig.Scale);
         var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = rig.Skeleton, Tint = rig.Tint });
         enemy.anim = model.Add(new Animator { Figure = figure, Motions = EnemyMotions.Of(type) });
         model.Add(new AnimFBControl());
 
         enemy.typeEnemy = type;
-        enemy.takeDamagePos = Part(o, "Hit", new Vector3(0f, 1.15f * rig.Scale, 0f)).Transform;
+        enemy.takeDamagePos = o.Part("Hit", new Vector3(0f, 1.15f * rig.Scale, 0f)).Transform;
         enemy.bouncingTarget = enemy.takeDamagePos;
-        var shadow = Part(o, "Shadow", default);
+        var shadow = o.Part("Shadow");
         shadow.Transform.LocalScale = new Vector3(0.42f * rig.Girth * rig.Scale);
         shadow.Add(new Model { Mesh = MeshNames.Shadow, Tint = Colour.Hex(0x1E1440, 0.4f), CastsShadow = false });
         shadow.Add(new FootShadow { figure = figure });
         enemy.shadowTransform = shadow.Transform;
 
-        var carried = Part(o, "Carried", new Vector3(0f, (Height + 0.55f) * rig.Scale, 0f));
+        var carried = o.Part("Carried", new Vector3(0f, (Height + 0.55f) * rig.Scale, 0f));
         enemy.chestKeyCarrier = carried.Add(new CarriedReward { model = carried.Add(new Model()) });
 
         o.Add(new EnemyHPControl());
@@ -81,24 +81,17 @@ public static class EnemyTemplates
         var body = new Vector3(0f, height, 0f);
         o.Add(new EnemyEffectHolder
         {
-            fireEffectParticle = Part(o, "Fire", body).Add(new ParticleSystem { Spec = Fire }),
-            IceEffectParticle = Part(o, "Ice", body).Add(new ParticleSystem { Spec = Ice }),
-            lightningEffectParticle = Part(o, "Lightning", body).Add(new ParticleSystem { Spec = Lightning }),
+            fireEffectParticle = o.Part("Fire", body).Add(new ParticleSystem { Spec = Fire }),
+            IceEffectParticle = o.Part("Ice", body).Add(new ParticleSystem { Spec = Ice }),
+            lightningEffectParticle = o.Part("Lightning", body).Add(new ParticleSystem { Spec = Lightning }),
         });
-    }
-
-    private static SceneObject Part(SceneObject owner, string name, Vector3 place)
-    {
-        var part = new SceneObject(name, owner.Transform);
-        part.Transform.LocalPosition = place;
-        return part;
     }
 
     private static SceneObject Bomb(enemyType type, string mesh, ExplosiveEnemyBehaviour enemy, Colour spark)
     {
         var o = Build(type, mesh, enemy);
         enemy.model = enemy.anim!.Figure;
-        enemy.torchParticle = Part(o, "Torch", new Vector3(0f, 2.05f, 0f)).Add(new ParticleSystem { Spec = Sparks with { Start = spark } });
+        enemy.torchParticle = o.Part("Torch", new Vector3(0f, 2.05f, 0f)).Add(new ParticleSystem { Spec = Sparks with { Start = spark } });
         return o;
     }
 
@@ -106,7 +99,7 @@ public static class EnemyTemplates
     {
         var enemy = new LaserEnemyBehaviour { attackFrequance = 4f };
         var o = Build(enemyType.LaserEnemy, MeshNames.LaserEnemy, enemy);
-        var beam = Part(o, "Beam", default);
+        var beam = o.Part("Beam");
         beam.Add(new Model { Mesh = MeshNames.Beam, Tint = 0xFF2E88, CastsShadow = false });
         enemy.laserObject = beam.Add(new LaserBeam { figure = enemy.anim!.Figure!, eyes = new Vector3(0f, 1.45f, 0.34f) });
         beam.SetActive(false);
@@ -117,7 +110,7 @@ public static class EnemyTemplates
     {
         var enemy = new DamageBufferEnemyBehaviour { speedMultiplier = 2f };
         var o = Build(enemyType.DamageBufferEnemy, MeshNames.BufferEnemy, enemy);
-        var zone = Part(o, "Aura", new Vector3(0f, 0.04f, 0f));
+        var zone = o.Part("Aura", new Vector3(0f, 0.04f, 0f));
         zone.Transform.LocalScale = new Vector3(1.15f);
         zone.Add(new Model { Mesh = MeshNames.Zone, Tint = Colour.Hex(0xFF5FB0, 0.6f), CastsShadow = false });
         zone.SetActive(false);
@@ -134,11 +127,11 @@ public static class EnemyTemplates
         var figure = enemy.anim!.Figure!;
         enemy.ragdoll = figure.Object.Add(new Ragdoll
         {
-            Figure = figure, Hips = Part(o, "Hips", default).Transform,
+            Figure = figure, Hips = o.Part("Hips").Transform,
             Floor = ArenaPlan.RingFloor, Walls = ArenaPlan.RingHalf, Thickness = new Vector3(0.3f, 0.32f, 0.16f),
         });
         var ahead = new Vector3(0f, 0.9f, 1.6f);
-        ParticleSystem Impact(ParticleSpec spec, Vector3 place) => Part(o, "Impact", place).Add(new ParticleSystem { Spec = spec });
+        ParticleSystem Impact(ParticleSpec spec, Vector3 place) => o.Part("Impact", place).Add(new ParticleSystem { Spec = spec });
         enemy.bossAttackParticles = [Impact(Blast, ahead), Impact(Blast, ahead), Impact(Blast, ahead), Impact(Dust, new Vector3(0f, 0.1f, 0.6f))];
         enemy.carriedChestType = ChestTypes.skull;
         return o;

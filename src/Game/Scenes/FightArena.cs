@@ -19,10 +19,7 @@ public static class FightArena
         game.Add<PlayerActiveUpgradeVisualizer>();
         ArenaSet.Build();
 
-        var player = FighterTemplate.Build();
-        player.Transform.Rotation = Geometry.Yaw(180f); // towards the cameras
-        player.freezeShard = EnemyTemplates.FreezeShard;
-        SkillSet.Build(player);
+        var player = ArenaSet.BuildFighter();
         PetTemplates.Build();
         new SceneObject("Display").Add(new InventoryCamController { turnObje = player.playerModel! });
         var waves = new SceneObject("Waves");

@@ -32,9 +32,9 @@ public static class FighterTemplate
         root.Add(new PlayerItemHandler());
         root.Add(new PlayerBaseScene { allAttackArmConfs = rig.slots, animator = player.animator[0], trainingBag = AddBag() });
 
-        var health = Part(root.Transform, "Health", new Vector3(0f, 2.3f, 0f));
+        var health = root.Part("Health", new Vector3(0f, 2.3f, 0f));
         health.Add(new HpBehaviour { textPoint = health.Transform, shieldTextPoint = health.Transform, models = [rig.body, .. rig.body.Object.Components.OfType<WornModel>(), .. rig.slots.Select(s => s.arm.tube!)] });
-        var poison = Part(health.Transform, "Poison", new Vector3(0f, -1.1f, 0f));
+        var poison = health.Part("Poison", new Vector3(0f, -1.1f, 0f));
         poison.Add(new PlayerEffectShower { poison = poison.Add(new ParticleSystem { Spec = Bubbles }) });
         return player;
     });
@@ -45,9 +45,10 @@ public static class FighterTemplate
     /// <summary>Stands in the ring while the menu is open.</summary>
     private static TrainingBag AddBag()
     {
-        var bag = Part(null, "TrainingBag", new Vector3(1.75f, 0f, 1.5f));
-        var hook = Part(bag.Transform, "Hook", new Vector3(0f, BagHeight, 0f));
-        Part(hook.Transform, "Leather", new Vector3(0f, -BagHeight, 0f)).Add(new Model { Mesh = MeshNames.PunchingBag });
+        var bag = new SceneObject("TrainingBag");
+        bag.Transform.Position = new Vector3(1.75f, 0f, 1.5f);
+        var hook = bag.Part("Hook", new Vector3(0f, BagHeight, 0f));
+        hook.Part("Leather", new Vector3(0f, -BagHeight, 0f)).Add(new Model { Mesh = MeshNames.PunchingBag });
         bag.SetActive(false);
         return bag.Add(new TrainingBag { animator = hook.Add(new Animator { Motions = new Motions(static _ => null, new SwingClip()) }) });
     }
@@ -61,7 +62,7 @@ public static class FighterTemplate
 
     private static FighterRig AddFigure(SceneObject root)
     {
-        var model = Part(root.Transform, "Model", Vector3.Zero);
+        var model = root.Part("Model");
         var body = model.Add(new Figure { Mesh = MeshNames.Fighter, Skeleton = Rigs.Fighter.Skeleton });
         model.Add(new Animator { Figure = body, Motions = FighterMotions.All });
 
@@ -77,7 +78,7 @@ public static class FighterTemplate
                 new(ItemSlot.Helmet, Worn(ItemSlot.Helmet), new(body, BodiesUnderHelmets, Bare: body.Mesh)),
                 new(ItemSlot.Shoes, Worn(ItemSlot.Shoes, WornMeshNames.OwnShoes)),
             ],
-            equipParticle = Part(root.Transform, "Equip", new Vector3(0f, 1.2f, 0f)).Add(new ParticleSystem { Spec = Sparkle }),
+            equipParticle = root.Part("Equip", new Vector3(0f, 1.2f, 0f)).Add(new ParticleSystem { Spec = Sparkle }),
         });
         return rig;
 
@@ -88,10 +89,10 @@ public static class FighterTemplate
 
     internal static AttackArmConf AddArm(Transform parent, int index, out Model glove)
     {
-        var o = Part(parent, "Arm", Vector3.Zero);
-        var visual = Part(o.Transform, "Visual", Vector3.Zero);
-        var fist = Part(visual.Transform, "Fist", Vector3.Zero);
-        var leather = Part(fist.Transform, "Glove", Vector3.Zero);
+        var o = new SceneObject("Arm", parent);
+        var visual = o.Part("Visual");
+        var fist = visual.Part("Fist");
+        var leather = fist.Part("Glove");
         leather.Transform.LocalScale = new Vector3(GloveSize);
         glove = leather.Add(new Model { Mesh = index % 2 == 0 ? MeshNames.Glove : MeshNames.GloveLeft, Tint = Leather });
         visual.SetActive(index < 2);
@@ -100,9 +101,9 @@ public static class FighterTemplate
             visual = visual,
             arm = o.Add(new PlayerArm
             {
-                armBone = Part(o.Transform, "Shoulder", Vector3.Zero).Transform,
-                forearmBone = Part(o.Transform, "Elbow", Vector3.Zero).Transform,
-                handBone = Part(o.Transform, "Hand", Vector3.Zero).Transform,
+                armBone = o.Part("Shoulder").Transform,
+                forearmBone = o.Part("Elbow").Transform,
+                handBone = o.Part("Hand").Transform,
                 armBones = [.. Enumerable.Repeat(new PlayerArm.ArmBone { Scale = 1f }, Rigs.ArmBones)],
                 isRight = index % 2 == 0,
                 tube = visual.Add(new ChainModel(Rigs.ArmBones) { Mesh = MeshNames.ArmTube, Tint = Skin }),
@@ -118,7 +119,7 @@ public static class FighterTemplate
         var gems = new SceneObject[MergeGems];
         for (var i = 0; i < gems.Length; i++)
         {
-            gems[i] = Part(slot.arm.fist!, "Gem", new Vector3((i - (MergeGems - 1) * 0.5f) * 0.085f, 0.17f, 0.03f));
+            gems[i] = slot.arm.fist!.Object.Part("Gem", new Vector3((i - (MergeGems - 1) * 0.5f) * 0.085f, 0.17f, 0.03f));
             gems[i].Transform.LocalScale = new Vector3(0.16f);
             gems[i].Add(new Model { Mesh = MeshNames.Gem, CastsShadow = false });
         }
@@ -127,16 +128,10 @@ public static class FighterTemplate
 
     private static Transform RangeRing()
     {
-        var ring = Part(null, "RangeRing", new Vector3(0f, 0.02f, 0f));
+        var ring = new SceneObject("RangeRing");
+        ring.Transform.Position = new Vector3(0f, 0.02f, 0f);
         ring.Add(new Model { Mesh = MeshNames.RangeRing, Tint = Colour.Hex(0xFFFFFF, 0.5f), CastsShadow = false });
         return ring.Transform;
-    }
-
-    private static SceneObject Part(Transform? parent, string name, Vector3 place)
-    {
-        var part = new SceneObject(name, parent);
-        part.Transform.LocalPosition = place;
-        return part;
     }
 
     private static readonly ParticleSpec

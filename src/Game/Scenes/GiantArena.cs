@@ -19,16 +19,14 @@ public static class GiantArena
         game.Add<ActiveSkillUpgradeSystem>();
         game.Add<PlayerActiveUpgradeVisualizer>();
         ArenaSet.Build();
-        Film(Cams.Cam1_RingCam, new(0f, 12.5f, -26.5f), new(0f, 4.9f, 1.5f), 33f);
-        Film(Cams.Cam3_RingCam, new(0f, 5.4f, -13.5f), new(0f, 3.2f, 2f), 46f);
-        Film(Cams.FightCam, new(0f, 6f, -24f), new(0f, 5.6f, 4.5f), 50f); // him over the loser, between the plates of the panel
+        var cameras = CamFollower.Instance!;
+        cameras.Film(Cams.Cam1_RingCam, new(0f, 12.5f, -26.5f), new(0f, 4.9f, 1.5f), 33f);
+        cameras.Film(Cams.Cam3_RingCam, new(0f, 5.4f, -13.5f), new(0f, 3.2f, 2f), 46f);
+        cameras.Film(Cams.FightCam, new(0f, 6f, -24f), new(0f, 5.6f, 4.5f), 50f); // him over the loser, between the plates of the panel
         var light = Scene.Find<Lighting>(includeInactive: true)!;
         (light.Middle, light.Spread) = (new Vector3(0f, 0f, 3f), 1.5f);
 
-        var player = FighterTemplate.Build();
-        player.Transform.Rotation = Geometry.Yaw(180f); // he does not see what comes up behind him
-        player.freezeShard = EnemyTemplates.FreezeShard;
-        SkillSet.Build(player);
+        ArenaSet.BuildFighter();
         OwnedSet.Build();
         PetTemplates.Build();
         // His hands lie where they usually stand.
@@ -49,13 +47,5 @@ public static class GiantArena
         // Before the run screen, whose own start must find the run begun.
         place.Add(fight);
         game.Add(screen);
-    }
-
-    private static void Film(Cams view, Vector3 from, Vector3 to, float fieldOfView)
-    {
-        var camera = Array.Find(CamFollower.Instance!.camSetter, c => c.cam == view)!.camvirtual!;
-        camera.Transform.Position = from;
-        camera.Transform.LookAt(to);
-        camera.FieldOfView = fieldOfView;
     }
 }

@@ -10,15 +10,15 @@ public static class GiantTemplate
     {
         var rig = Rigs.Of(MeshNames.Giant);
         var o = new SceneObject("Giant") { Layer = Layers.Enemy };
-        var model = Part(o, "Model");
+        var model = o.Part("Model");
         model.Transform.LocalScale = new Vector3(rig.Scale);
         var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = rig.Skeleton, Tint = rig.Tint });
         var animator = model.Add(new Animator { Figure = figure, Motions = GiantMotions.All, FadeTime = 0.18f });
         model.Add(new AnimFBControl());
         var arms = model.Add(new GiantArms { figure = figure, shadows = [FistShadow(o), FistShadow(o)] });
 
-        var nose = Part(o, "Nose");
-        var face = Part(o, "Face");
+        var nose = o.Part("Nose");
+        var face = o.Part("Face");
         // Down to the canvas, where short arms and the pets reach him.
         face.Add(new CapsuleCollider { Center = new Vector3(0f, -2.6f, -0.9f), Radius = 1.7f, Height = 7.6f });
         face.Add(new GaintHPControl { bouncPopCurve = new(new(0f, 1f), new(0.35f, 0.985f), new(1f, 1f)), regularHalfHp1Color = new(1f, 0.86f, 0.96f), regularHalfHp2Color = new(1.1f, 0.66f, 0.8f) });
@@ -45,7 +45,7 @@ public static class GiantTemplate
     private static GiantFace BuildFace(Figure figure, Animator animator, SceneObject owner)
     {
         HeadPart On(string mesh, Vector3 place, float size, Colour? tint = null) =>
-            Part(owner, mesh).Add(new HeadPart { figure = figure, Mesh = mesh, place = place, size = new Vector3(size), Tint = tint ?? Colour.White, CastsShadow = false });
+            owner.Part(mesh).Add(new HeadPart { figure = figure, Mesh = mesh, place = place, size = new Vector3(size), Tint = tint ?? Colour.White, CastsShadow = false });
         HeadPart[] Both(string mesh, Func<int, Vector3> place, float size, Colour? tint = null) => [On(mesh, place(0), size, tint), On(mesh, place(1), size, tint)];
         return new GiantFace
         {
@@ -53,18 +53,16 @@ public static class GiantTemplate
             pupils = Both(GiantMeshNames.Pupil, GiantPlan.Eye, GiantPlan.EyeSize), lids = Both(GiantMeshNames.Lid, GiantPlan.Eye, GiantPlan.EyeSize, figure.Tint),
             brows = Both(GiantMeshNames.Brow, GiantPlan.Brow, 1f), mouth = On(GiantMeshNames.Mouth, GiantPlan.Mouth, GiantPlan.MouthWidth),
             marks = [.. GiantMeshNames.Marks.Select(mesh => On(mesh, default, 1f))],
-            stars = Part(owner, "Stars").Add(new ParticleSystem { Spec = Stars }),
+            stars = owner.Part("Stars").Add(new ParticleSystem { Spec = Stars }),
         };
     }
 
-    private static Model FistShadow(SceneObject owner) => Part(owner, "Fist shadow").Add(new Model { Mesh = MeshNames.Shadow, CastsShadow = false });
+    private static Model FistShadow(SceneObject owner) => owner.Part("Fist shadow").Add(new Model { Mesh = MeshNames.Shadow, CastsShadow = false });
 
-    private static ParticleSystem Glow(SceneObject owner, uint colour) => Part(owner, "Effect").Add(new ParticleSystem
+    private static ParticleSystem Glow(SceneObject owner, uint colour) => owner.Part("Effect").Add(new ParticleSystem
     {
         Spec = new() { Rate = 16f, Loops = true, Radius = 2f, Speed = (0.4f, 1.2f), Life = (0.4f, 0.8f), Size = (0.5f, 1f), Gravity = -2f, Start = colour, End = Colour.Hex(colour, 0f), Most = 16 },
     });
-
-    private static SceneObject Part(SceneObject owner, string name) => new(name, owner.Transform);
 
     private static readonly ParticleSpec[]
         BarBreaks =

@@ -43,14 +43,10 @@ public static class PetTemplates
         model.Transform.LocalScale = new Vector3(rig.Scale * Size);
         var figure = model.Add(new Figure { Mesh = mesh, Skeleton = rig.Skeleton, Tint = tint });
         model.Add(new Animator { Figure = figure, Motions = PetMotions.All });
-        var hand = new SceneObject("Shot", model.Transform);
-        hand.Transform.LocalPosition = new Vector3(0f, ShotHeight, 0.35f);
+        var hand = model.Part("Shot", new Vector3(0f, ShotHeight, 0.35f));
         model.Add(new PetAnimFB { projectileSpawnPoint = hand.Transform, projectileSize = shotSize });
 
-        var shadow = new SceneObject("Shadow", o.Transform);
-        shadow.Transform.LocalPosition = new Vector3(0f, 0.02f, 0f);
-        shadow.Transform.LocalScale = new Vector3(0.5f);
-        shadow.Add(new Model { Mesh = MeshNames.Shadow, Tint = Colour.Hex(0x1E1440, 0.4f), CastsShadow = false });
+        o.AddShadow(0.5f);
         return o;
     }
 

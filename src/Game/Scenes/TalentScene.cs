@@ -24,7 +24,7 @@ public static class TalentScene
         new SceneObject("Clouds", plane.Transform).Add(new FogBank { Size = new Vector2(66f, 104f), Height = (0.9f, 2.6f), Light = 0xCFC0FF, Shade = 0x4A36B2 });
 
         var rig = new SceneObject("TalentRig", place.Transform);
-        if (CamFollower.Instance?.camSetter.FirstOrDefault(static c => c.cam == Cams.TalentCam)?.camvirtual is { } camera)
+        if (CamFollower.Instance?.Find(Cams.TalentCam) is { } camera)
         {
             camera.Transform.SetParent(rig.Transform, keepWorldPlace: false);
             camera.Transform.LocalPosition = Eye;
