@@ -28,9 +28,9 @@ public static class OfferPanel
         StatSelector selector = null!;
         KitButton Extra(UiNode parent, string name, string text, Look look, string icon, Action tap, float width) =>
             parent.MainButton(name, text, look, tap, icon, width);
-        var claim = Extra(reward, "ClaimAllRewarded", "CLAIM ALL", Look.Reward, "film", () => selector.PlayRewarded(), 700f);
+        var claim = Extra(reward, "ClaimAllRewarded", "CLAIM ALL", Look.Reward, "ad", () => selector.PlayRewarded(), 700f);
         var weeklyClaim = Extra(reward, "ClaimAllWeekly", "CLAIM ALL", Look.Reward, "star", () => selector.WeeklyFreeReward(), 700f);
-        var again = Extra(reroll, "Reroll", "REROLL", Look.Go, "film", () => selector.PlayRerollRewarded(), 560f);
+        var again = Extra(reroll, "Reroll", "REROLL", Look.Go, "ad", () => selector.PlayRerollRewarded(), 560f);
         var weeklyAgain = Extra(reroll, "RerollWeekly", "REROLL", Look.Go, "refresh", () => selector.PlayRerollWeekly(), 560f);
         selector = new StatSelector
         {
