@@ -34,6 +34,7 @@ public sealed class SaveTests : IDisposable
             case "zeros": System.IO.File.WriteAllBytes(path, new byte[500]); break;
             case "newer": Rewrite(file, json => json.Replace("\"version\": 2", "\"version\": 3")); break;
             case "altered": Rewrite(file, json => json.Replace("\"heroStage\": 1", "\"heroStage\": 9")); break;
+            case "too large": Rewrite(file, json => json.Replace("\"energy\": 0", "\"energy\": 99999999999").Replace("\"dungeons\": []", "\"dungeons\": 5")); break;
             case "no digest": Rewrite(file, json => json[..(json.IndexOf("\"integrity\": \"", StringComparison.Ordinal) + 14)] + json[(json.IndexOf("\"integrity\": \"", StringComparison.Ordinal) + 78)..]); break;
             case "null": Rewrite(file, _ => "null"); break;
             case "nonsense": Rewrite(file, _ => "{\"playerPrefs\":[null,{\"value\":null}],\"shop\":null,\"version\":-4}"); break;
@@ -63,6 +64,7 @@ public sealed class SaveTests : IDisposable
     [InlineData("intact", "intact", 6, "Valid")]
     [InlineData("no digest", "intact", 6, "Valid")]
     [InlineData("altered", "intact", 6, "RecoveredIntegrityMismatch")]
+    [InlineData("too large", "intact", 6, "RecoveredIntegrityMismatch")]
     [InlineData("missing", "intact", 5, "RecoveredFromBackup")]
     [InlineData("empty", "intact", 5, "RecoveredFromBackup")]
     [InlineData("truncated", "intact", 5, "RecoveredFromBackup")]
@@ -229,6 +231,31 @@ public sealed class SaveTests : IDisposable
         manager.Register(sound);
         manager.SaveGame();
         Assert.Equal((1, 1, 99), (sound.Loads, sound.Saves, manager.Data.energy));
+
+        // It leaves with its scene, and takes nothing along that no save has asked for yet.
+        manager.Data.energy = 0;
+        manager.Unregister(sound);
+        manager.Unregister(broken);
+        Assert.Equal(99, manager.Data.energy);
+    }
+
+    [Fact]
+    public void A_reward_on_its_way_survives_a_killed_program_and_is_paid_once()
+    {
+        TestWorld.LoadSave();
+        new SceneObject("wallet").Add<CurrenciesHandler>();
+        new CurrencyReward { targetCurrency = CurrencyTypes.Gem }.Grant(50);
+        SaveManager.Instance!.SaveGame();
+        var killed = DataFolder.Read(File);
+        Assert.Equal(0f, SaveLoadManager.GetCurrency("Gem"));
+        Loop.Run(10f);
+        SaveManager.Instance.SaveGame();
+
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(50f, SaveLoadManager.GetCurrency("Gem"));
+        DataFolder.Write(File, killed);
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(50f, SaveLoadManager.GetCurrency("Gem"));
     }
 
     [Fact]

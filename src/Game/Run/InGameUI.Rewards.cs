@@ -87,7 +87,17 @@ public partial class InGameUI
     }
 
     /// <summary>From now on the run is paid even if the player closes the window instead of the panel.</summary>
-    private void OweRunRewards() => _owedRun = OwedRewards.Add(1f, _ => SettleRunRewards());
+    private void OweRunRewards() => _owedRun = OwedRewards.Add(1f, _ => SettleRunRewards(), _ => ForeseeRunRewards());
+
+    /// <summary>A finished chapter is in the save before its panel is left, so its rewards must be too; the rewards never come without it.</summary>
+    private void ForeseeRunRewards()
+    {
+        if (_areRewardsClaimed || Outcome == RunOutcome.Won && !_isChapterFinished) return;
+        foreach (var type in RunRewards.Currencies)
+            if (GetPayout(type, x2: false) is > 0 and var amount)
+                SaveLoadManager.SetCurrency(type.ToString(), SaveLoadManager.GetCurrency(type.ToString()) + amount);
+        if (SaveManager.Instance is { } saves) saves.Data.energy += Math.Max(0, GetEnergyPayout(x2: false));
+    }
 
     /// <summary>Pays plainly and at once, without a flight.</summary>
     private void SettleRunRewards()

@@ -26,7 +26,7 @@ public sealed class CurrencyReward : RewardItem
     public override void Grant(int amount)
     {
         if (CurrenciesHandler.GetInstance() is not { } handler) return;
-        var owed = OwedRewards.Add(amount, part => handler.UpdateCurrency(part, targetCurrency));
+        var owed = OwedRewards.Add(amount, targetCurrency);
         handler.Invoke(nameof(Grant), () =>
         {
             owed.Cancel(); // from here on the flight owes it

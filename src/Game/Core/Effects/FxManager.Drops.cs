@@ -46,7 +46,8 @@ public partial class FxManager
         };
         var chest = DroppedPickup.Create(null, mesh, Colour.White, size: 1.1f);
         chest.Show(at);
-        var owed = OwedRewards.Add(amount, part => Earn(chestType, (int)part));
+        var owed = OwedRewards.Add(amount, part => Earn(chestType, (int)part),
+            part => SaveLoadManager.SetChestValue(chestType, SaveLoadManager.GetChestValue(chestType) + (int)part));
         RegisterPendingChestCollection();
         try
         {

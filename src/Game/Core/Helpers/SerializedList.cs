@@ -31,10 +31,9 @@ public class SerializedList<T>
     {
         try
         {
-            var stored = new SerializedList<T>();
-            stored.Load(keyword);
-            stored.list.RemoveAll(static item => item is null);
-            return stored.list;
+            var stored = SavePrefs.HasKey(keyword) ? LenientJson.Read<SerializedList<T>>(SavePrefs.GetString(keyword))?.list : null;
+            stored?.RemoveAll(static item => item is null);
+            return stored ?? [];
         }
         catch (JsonException)
         {

@@ -9,11 +9,35 @@ public static class OwedRewards
     private static readonly List<OwedReward> All = [];
 
     /// <summary>The credit action may run while the game closes, so it must not need the flight's own objects.</summary>
-    public static OwedReward Add(float amount, Action<float> credit)
+    /// <param name="foresee">
+    /// Writes the amount into the save only. It runs whenever the file is written meanwhile, and is taken back in memory: a program that
+    /// is killed pays nothing afterwards.
+    /// </param>
+    public static OwedReward Add(float amount, Action<float> credit, Action<float>? foresee = null)
     {
-        var owed = new OwedReward(amount, credit);
+        var owed = new OwedReward(amount, credit, foresee);
         if (amount > 0f) All.Add(owed);
         return owed;
+    }
+
+    /// <summary>An amount of a currency.</summary>
+    public static OwedReward Add(float amount, CurrencyTypes type) => Add(amount,
+        part => CurrenciesHandler.Instance?.UpdateCurrency(part, type),
+        part => SaveLoadManager.SetCurrency(type.ToString(), SaveLoadManager.GetCurrency(type.ToString()) + part));
+
+    internal static void ForeseeAll()
+    {
+        foreach (var owed in All)
+        {
+            try
+            {
+                owed.Foresee();
+            }
+            catch (Exception error)
+            {
+                Log.Error("a reward on its way into the save", error);
+            }
+        }
     }
 
     internal static void Settled(OwedReward owed) => All.Remove(owed);
@@ -40,11 +64,12 @@ public static class OwedRewards
 public sealed class OwedReward
 {
     private readonly Action<float> _credit;
+    private readonly Action<float>? _foresee;
 
-    internal OwedReward(float amount, Action<float> credit)
+    internal OwedReward(float amount, Action<float> credit, Action<float>? foresee)
     {
         Left = Math.Max(0f, amount);
-        _credit = credit;
+        (_credit, _foresee) = (credit, foresee);
     }
 
     public float Left { get; private set; }
@@ -55,6 +80,8 @@ public sealed class OwedReward
         Cancel();
         if (amount > 0f) _credit(amount);
     }
+
+    internal void Foresee() => _foresee?.Invoke(Left);
 
     /// <summary>Nothing is owed any more, as when a run was reset.</summary>
     public void Cancel()

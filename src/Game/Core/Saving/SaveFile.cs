@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Korvane.Game.Core;
 
@@ -33,10 +34,30 @@ public static class SaveFile
     {
         var json = Decrypt(text);
         if (json.Trim() is "" or "null") throw new InvalidDataException("Decrypted content was not valid SaveData JSON.");
-        using var reader = new JsonTextReader(new StringReader(json));
+        try
+        {
+            return Populate(new JsonTextReader(new StringReader(json)), Serializer);
+        }
+        catch (JsonException)
+        {
+            return ReadDamaged(json);
+        }
+    }
+
+    private static SaveData Populate(JsonReader reader, JsonSerializer serializer)
+    {
         // Without these the constructor would hide that the file has no such section.
         var data = new SaveData { shop = null!, playerPrefs = null!, collectibleSaveDatas = null!, heroProgressDatas = null! };
-        Serializer.Populate(reader, data);
+        serializer.Populate(reader, data);
+        return data;
+    }
+
+    /// <summary>A value of the wrong kind or size costs only itself. The record never passes for a sound one.</summary>
+    private static SaveData ReadDamaged(string json)
+    {
+        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
+        var data = Populate(JObject.Load(reader).CreateReader(), LenientJson.Serializer);
+        data.integrity = "damaged";
         return data;
     }
 

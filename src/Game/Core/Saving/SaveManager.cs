@@ -87,7 +87,11 @@ public partial class SaveManager : Component
         _saveables.Add(saveable);
     }
 
-    public void Unregister(ISaveable saveable) => _saveables.Remove(saveable);
+    /// <summary>Its last changes may still wait for a save: the section stays in the record for the next owner.</summary>
+    public void Unregister(ISaveable saveable)
+    {
+        if (_saveables.Remove(saveable)) saveable.OnSave(Data);
+    }
 
     /// <summary>Writes the file now. True only when the new file was verified and has replaced the old one.</summary>
     public bool SaveGame()
@@ -146,7 +150,7 @@ public partial class SaveManager : Component
         for (var i = 0; i < _saveables.Count; i++) _saveables[i].OnSave(Data);
         try
         {
-            DataFolder.Write(SideFile, SaveFile.Write(Data), byteOrderMark: true);
+            DataFolder.Write(SideFile, WriteWithOwed(), byteOrderMark: true);
             if (!SaveFile.HasValidIntegrity(SaveFile.Read(DataFolder.Read(SideFile))))
                 throw new InvalidDataException("Save integrity verification failed.");
             // Moved, not copied: that needs no room on a full disk. Between the two moves the load takes the side file.
@@ -162,6 +166,15 @@ public partial class SaveManager : Component
             Log.Error("Save failed: " + error.Message);
             return false;
         }
+    }
+
+    /// <summary>What is on its way to the player counts in the file already.</summary>
+    private string WriteWithOwed()
+    {
+        var (text, energy) = ("", Data.energy);
+        SavePrefs.Try(OwedRewards.ForeseeAll, () => text = SaveFile.Write(Data));
+        Data.energy = energy;
+        return text;
     }
 
     private void LoadGame()

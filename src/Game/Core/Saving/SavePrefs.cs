@@ -10,6 +10,9 @@ public static partial class SavePrefs
 {
     private static SaveData? _data;
     private static readonly Dictionary<string, SavePrefEntry> Entries = [];
+
+    /// <summary>Entries and their old values; null for one that was not there.</summary>
+    private static List<(SavePrefEntry Entry, string? Value)>? _tried;
     private static readonly HashSet<string> LegacyKeysRead = [], PendingLegacyDeletes = [];
 
     public static void Initialize(SaveData? data)
@@ -68,6 +71,27 @@ public static partial class SavePrefs
     /// <summary>Writes the save file now.</summary>
     public static void Save() => SaveManager.Instance?.SaveGame();
 
+    /// <summary>What is written meanwhile is taken back at the end.</summary>
+    internal static void Try(Action write, Action use)
+    {
+        _tried = [];
+        try
+        {
+            write();
+            use();
+        }
+        finally
+        {
+            for (var i = _tried.Count - 1; i >= 0; i--)
+            {
+                var (entry, value) = _tried[i];
+                if (value is not null) entry.value = value;
+                else if (Entries.Remove(entry.key)) _data?.playerPrefs.Remove(entry);
+            }
+            _tried = null;
+        }
+    }
+
     /// <summary>After a verified save the old copies may go.</summary>
     internal static void CommitLegacyCleanup()
     {
@@ -83,11 +107,13 @@ public static partial class SavePrefs
         else
         {
             if (PlatformPrefs.Has(key)) LegacyKeysRead.Add(key);
-            if (!Entries.TryGetValue(key, out var entry))
+            if (Entries.TryGetValue(key, out var entry)) _tried?.Add((entry, entry.value));
+            else
             {
                 entry = new SavePrefEntry { key = key };
                 Entries.Add(key, entry);
                 _data.playerPrefs.Add(entry);
+                _tried?.Add((entry, null));
             }
             entry.type = type;
             entry.value = value;

@@ -85,7 +85,7 @@ public class ChestCollectibleEarnedPanel : ChestEarnedPanel
         Announce(CollectibleCurrencyName, CollectibleCurrencyDescription, CollectiblesRarity.Common);
         var slot = Fill(rewardIcon, "x" + Math.Max(0, amount).ToUnitString(), CollectiblesRarity.Common);
         if (slot is null || amount <= 0) return;
-        var owed = OwedRewards.Add(amount, part => CurrenciesHandler.Instance?.UpdateCurrency(part, currencyType));
+        var owed = OwedRewards.Add(amount, currencyType);
         pendingCurrencyRewards.Add(new PendingCurrencyReward(currencyType, amount, slot, owed));
     }
 

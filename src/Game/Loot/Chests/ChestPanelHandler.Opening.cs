@@ -98,7 +98,7 @@ public partial class ChestPanelHandler
         BeginOpening(chest);
         // Who closes the game before a chest has paid finds its key again.
         _unpaidKeys = isPaid ? 1 : 0;
-        var owed = OwedRewards.Add(1f, _ => GiveBackKeys(kind));
+        var owed = OwedRewards.Add(1f, _ => GiveBackKeys(kind), _ => WriteKeysBack(kind));
         try
         {
             yield return Wait.Seconds(0.25f);
@@ -136,8 +136,13 @@ public partial class ChestPanelHandler
 
     private void GiveBackKeys(ChestTypes kind)
     {
-        if (_unpaidKeys > 0) SaveLoadManager.SetChestValue(kind, SaveLoadManager.GetChestValue(kind) + _unpaidKeys);
+        WriteKeysBack(kind);
         _unpaidKeys = 0;
+    }
+
+    private void WriteKeysBack(ChestTypes kind)
+    {
+        if (_unpaidKeys > 0) SaveLoadManager.SetChestValue(kind, SaveLoadManager.GetChestValue(kind) + _unpaidKeys);
     }
 
     private IEnumerator<Wait> OpenRegularChest(ChestItemBehaviour chest, int index, int count)

@@ -61,7 +61,7 @@ public partial class ItemPanelHandler
         List<StoredItem?>? stored;
         try
         {
-            stored = JsonConvert.DeserializeObject<SerializedList<StoredItem?>>(text) is { } list ? list : new List<StoredItem?>();
+            stored = LenientJson.Read<SerializedList<StoredItem?>>(text) is { } list ? list : new List<StoredItem?>();
         }
         catch (JsonException)
         {

@@ -99,7 +99,7 @@ public partial class TalentEarnedPanelHandler
     {
         _isOtherPrizeActive = true;
         // The coins are the player's, also when the panel is cut short before they fly.
-        var owed = OwedRewards.Add((long)amount, static part => CurrenciesHandler.Instance?.UpdateCurrency(part, CurrencyTypes.Coins));
+        var owed = OwedRewards.Add((long)amount, CurrencyTypes.Coins);
         try
         {
             yield return Wait.Seconds(1f);
