@@ -114,6 +114,19 @@ public sealed class OfferLadderTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_step_that_is_paid_while_the_chain_starts_over_is_still_given()
+    {
+        using var game = Start(static data => (data.chainOfferLastResetDate, data.chainOfferClaimedSlotIndexes) = ("2031-05-19", [0, 1]));
+        PlayedGame.Tap("Offers");
+        Loop.Run(0.5f);
+        PlayedGame.Tap("BuyOffer3");
+        NextDay();
+        Assert.False(Scene.Find<ChainOfferController>()!.IsClaimed(0));
+        PlayedGame.Tap("TAKE IT FREE");
+        Assert.Equal(5, SaveLoadManager.GetChestValue(ChestTypes.skull));
+    }
+
     [Theory]
     [InlineData("2031-05-19", false)]
     [InlineData("2031-05-18", true)]

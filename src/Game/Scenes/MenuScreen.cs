@@ -61,6 +61,7 @@ public static class MenuScreen
         RunHud.Balance(row, CurrencyTypes.Coins, "Coins", 250f);
         RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 240f);
         menu.shopCurrency = RunHud.Balance(row, CurrencyTypes.ShopGem, "ShopGem", 210f);
+        menu.shopCurrency.Object.Add<Button>().Clicked += NoCrystalPanel.Open;
     }
 
     private static KitCounter EnergyCounter(UiNode row)
@@ -77,7 +78,7 @@ public static class MenuScreen
         var left = Side("Left", 0f, 144f);
         menu.chestButton = left.IconButton("Chests", "chest", "Chests", Look.Reward, size: SideButton);
         menu.dungeonMenuButton = left.IconButton("Dungeon", "dungeon", "Dungeon", size: SideButton);
-        menu.GiantBtn = left.IconButton("Giant", "giant", "Giant", Look.Alarm, size: SideButton);
+        menu.GiantBtn = left.IconButton("Giant", "yeti", "Giant", Look.Alarm, size: SideButton);
         menu.giantCounter = menu.GiantBtn.Face.Icon("dot", 70f, "Entries").At(Dock.TopRight, -8f, -8f).Text("", TextSize.Small);
         menu.collectibleButton = left.IconButton("Album", "cards", "Album", size: SideButton);
         menu.QuestBtn = left.IconButton("Quests", "quest", "Quests", Look.Neutral, size: SideButton);

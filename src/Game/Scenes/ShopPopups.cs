@@ -3,7 +3,8 @@ namespace Korvane.Game.Scenes;
 /// <summary>Windows that help out when energy or shop gems are short, and the one that waits for the store.</summary>
 public static class ShopPopups
 {
-    private const int WaitOrder = 890;
+    /// <summary>Below the icons that fly: what was bought is seen to arrive.</summary>
+    private const int WaitOrder = 480;
 
     public static void Build(UiNode windows)
     {
@@ -36,7 +37,7 @@ public static class ShopPopups
         var window = windows.Window("NoCrystal", "CRYSTALS", 1100f, 900f);
         var body = window.Body;
         body.Icon("ShopGem", 260f).At(Dock.Top, 0f, -280f);
-        body.Text("You need a few more crystals.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -470f);
+        body.Text("Every day brings a few more.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -470f);
         var claim = ShopScreen.ClaimButtons(body, 720f, Dock.Bottom, 0f, 210f, " 50");
         window.Object.Transform.Parent!.Object.Add(new NoCrystalPanel { window = window, claim = claim });
     }
@@ -65,11 +66,12 @@ public static class ShopPopups
         checking.Text("ASKING THE STORE", TextSize.Heading).At(Dock.Center, 0f, -200f);
         var success = Result("check", "THANK YOU!", Kit.Green, out var successPicture);
         var failed = Result("close", "NOTHING WAS BOUGHT", Kit.Soft, out var failedPicture);
-        root.Transform.Parent!.Object.Add(new IapLoadingPanel
+        var panel = root.Transform.Parent!.Object.Add(new IapLoadingPanel
         {
             _iapLoadingRoot = root, _checkingPurchaseObjects = checking, _loadingCircle = circle, _successObjects = success, _successImage = successPicture,
             _failedObjects = failed, _failedImage = failedPicture,
         });
+        root.Object.Add<Button>().Clicked += panel.Skip;
         root.Visible = false;
 
         UiNode Result(string icon, string text, uint colour, out UiNode picture)

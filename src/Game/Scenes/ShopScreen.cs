@@ -5,7 +5,7 @@ namespace Korvane.Game.Scenes;
 /// <summary>The shop: one offer, the free gems of the day, and the packs.</summary>
 public static class ShopScreen
 {
-    private const float Width = 1200f, Gap = 24f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 480f;
+    private const float Width = 1200f, Gap = 20f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 480f;
 
     public static void Build(UiNode windows, InGameUIMenuController menu)
     {
@@ -14,7 +14,7 @@ public static class ShopScreen
         var body = window.Body;
         var energy = body.Counter("ShopEnergy", "energy", width: 330f).At(Dock.Top, -200f, -196f);
         RunHud.Balance(body, CurrencyTypes.ShopGem, nameof(CurrencyTypes.ShopGem), 330f).At(Dock.Top, 200f, -196f);
-        var list = body.ScrollList("Products", Width + 40f, 1810f, spacing: Gap).At(Dock.Top, 0f, -1175f);
+        var list = body.ScrollList("Products", Width + 40f, 1850f, spacing: Gap).At(Dock.Top, 0f, -1185f);
         body.Text("This store is a stand-in: no money is ever taken.", TextSize.Small, Kit.Soft, most: 1100f, name: "NoMoney").At(Dock.Bottom, 0f, 106f);
 
         var noAds = NoAds(list.Content);

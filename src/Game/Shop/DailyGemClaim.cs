@@ -4,6 +4,7 @@ namespace Korvane.Game.Shop;
 public class DailyGemClaim : Component
 {
     public const int FreeGems = 50;
+    private const float RestAfterFree = 0.6f;
 
     public required KitButton freeClaim, rewardedClaim, weeklyRewardedClaim;
 
@@ -21,6 +22,7 @@ public class DailyGemClaim : Component
     protected override void OnEnable()
     {
         GameManager.OnDailyReset += CheckRewardedAndFreeButtons;
+        rewardedClaim.Interactable = true;
         CheckRewardedAndFreeButtons();
     }
 
@@ -43,10 +45,23 @@ public class DailyGemClaim : Component
 
     public void FreeShopGemClaim()
     {
-        if (SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimFreeShopGem) > 0 && GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) != true) return;
+        if (!freeClaim.Visible && ShopManager.Instance is not { IsWeeklyAddActive: true })
+        {
+            CheckRewardedAndFreeButtons(); // the boost ended while the window was open
+            return;
+        }
+        StartRoutine(RestFilms());
         FlyGems(FreeGems, isFake: false);
         GameManager.Instance?.RewardedClaimed(RewardedType.claimFreeShopGem);
         ShowClaimed();
+    }
+
+    /// <summary>The film comes up under a finger that has just tapped the free gems, perhaps twice.</summary>
+    private IEnumerator<Wait> RestFilms()
+    {
+        rewardedClaim.Interactable = false;
+        yield return Wait.RealSeconds(RestAfterFree);
+        rewardedClaim.Interactable = true;
     }
 
     public void RewardedStartShopGemClaim() => AdManager.Instance?.ShowRewardedForShopGemReward(isPaid =>

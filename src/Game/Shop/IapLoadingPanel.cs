@@ -23,6 +23,12 @@ public class IapLoadingPanel : Singleton<IapLoadingPanel>
     public void ShowSuccess() => ShowResult(_successObjects, _successImage);
     public void ShowFailed() => ShowResult(_failedObjects, _failedImage);
 
+    /// <summary>Whoever has read the answer taps it away.</summary>
+    public void Skip()
+    {
+        if (_hiding is { IsRunning: true }) Hide();
+    }
+
     /// <summary>For a purchase that was refused before the store was asked.</summary>
     public void Hide()
     {

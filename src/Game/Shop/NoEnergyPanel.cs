@@ -114,10 +114,14 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
             Log.Error("[AdManager] EnergyHandler is null! Cannot grant energy reward.");
             return;
         }
-        var amount = AdManager.Instance?.EnergyRewardPerAd ?? 0;
-        if (CurrenciesHandler.GetInstance() is { } currencies) currencies.Spawn2DEnergy(amount, Vector3.One);
-        else energy.AddEnergy(amount);
-        GameManager.Instance?.RewardedClaimed(RewardedType.claimNoEnergyReward);
+        // The boost may have ended while the window was open.
+        if (ShopManager.Instance is { IsWeeklyAddActive: true } && GameManager.Instance is { } game && game.CanRewardedActive(RewardedType.claimNoEnergyReward))
+        {
+            var amount = AdManager.Instance?.EnergyRewardPerAd ?? 0;
+            if (CurrenciesHandler.GetInstance() is { } currencies) currencies.Spawn2DEnergy(amount, Vector3.One);
+            else energy.AddEnergy(amount);
+            game.RewardedClaimed(RewardedType.claimNoEnergyReward);
+        }
         RefreshRewardedBtnActivation();
     }
 

@@ -82,7 +82,7 @@ public class DailyRewardController : Component, ISaveable
             EvaluateStreak();
             RefreshUI();
         }
-        else if (!wasUnlocked && IsRewardUnlocked)
+        else if (!wasUnlocked && IsRewardUnlocked && InGameUI.instance is not { levelStarted: true })
         {
             RefreshUnlockState();
             RefreshUI();

@@ -5,7 +5,7 @@ namespace Korvane.Game.Shop;
 // The panel: a card for each step of the ladder.
 public partial class ChainOfferController
 {
-    private const float AutoOpenDelay = 0.35f;
+    private const float AutoOpenDelay = 0.35f, LookInterval = 0.25f;
 
     public KitButton? chainOfferButton;
     public AllertController? chainOfferButtonAlert;
@@ -82,13 +82,13 @@ public partial class ChainOfferController
     private IEnumerator<Wait> AutoOpen()
     {
         yield return Wait.Seconds(AutoOpenDelay);
-        while (IsBusy()) yield return Wait.NextFrame;
+        while (IsBusy()) yield return Wait.RealSeconds(LookInterval);
         if (!autoOpenedPanelThisSession && !IsPanelOpen) OpenPanel();
     }
 
-    /// <summary>It never comes over a fight, a lesson or the daily reward.</summary>
-    private static bool IsBusy() => InGameUI.instance is { levelStarted: true } || TutorialManager.Instance is { IsBlockingChainOfferPanel: true }
-        || DailyRewardController.Instance is { IsPanelOpen: true };
+    /// <summary>It comes only over the open menu, and never over a lesson.</summary>
+    private bool IsBusy() => TutorialManager.Instance is { IsBlockingChainOfferPanel: true }
+        || chainOfferButton is not null && UiSystem.Find(chainOfferButton.Object.Name) is not { IsCovered: false };
 
     private void StopSequences()
     {

@@ -138,8 +138,7 @@ public partial class ChainOfferController : Component, ISaveable
         lastResetDate = today.ToString(DateFormat, CultureInfo.InvariantCulture);
         if (last is not null)
         {
-            claimedSlotIndexes.Clear();
-            pendingPaidSlotIndex = -1;
+            claimedSlotIndexes.Clear(); // a purchase that is under way still gets its step
             didResetThisSession = true;
             BuildSlots();
         }
