@@ -34,7 +34,7 @@ public static class AlbumCards
             icon = icon, title = title, pieceCounter = bar.Label, piecesSlider = bar, starHolder = stars, stars = stars.Earned,
             imageBorder = border, imageBackGround = ground, colorBackGrounds = Colours, activateBanner = activate, deactiveCover = cover,
             notificationDot = border.Icon("dot", 60f, "Dot").At(Dock.TopRight, -16f, -18f), animColl = icon.Animated(),
-            button = place.Object.Add(new PetCards.CardButton { Face = border }),
+            button = place.Object.Add(new CardButton { Face = border }),
         });
     }
 

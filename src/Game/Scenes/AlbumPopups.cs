@@ -16,7 +16,7 @@ public static class AlbumPopups
         (shade.Colour, shade.Alpha) = (Kit.Outline, 0.45f);
         shade.Transform.SetAsFirstSibling();
 
-        var halo = body.Child("Halo", new Picture { Sprite = "glow", Size = new Vector2(590f), IsGlow = true, Alpha = 0.7f }).At(Dock.Top, -340f, -430f);
+        var halo = body.Glow("Halo", 590f, 590f, strength: 0.7f).At(Dock.Top, -340f, -430f);
         var icon = body.Icon("", 420f, "Picture").At(Dock.Top, -340f, -430f);
         icon.Animated().SetBool("breath", true);
         var rarity = body.Text("", TextSize.Name, most: 600f, name: "Rarity").At(Dock.Top, 250f, -210f);
@@ -35,7 +35,7 @@ public static class AlbumPopups
         CollectibleInfoPanel.SpecialEffectWriter[] rows = [.. Enumerable.Range(0, MostTraits).Select(_ => Trait(traits))];
 
         var foot = body.Group("StarUp", 1120f, 190f).At(Dock.Bottom, 0f, 170f);
-        RunHud.Balance(foot, CurrencyTypes.CollectibleCurrency, "CollectibleCurrency", 300f).At(Dock.Left, 170f);
+        foot.Balance(CurrencyTypes.CollectibleCurrency, 300f).At(Dock.Left, 170f);
         var button = foot.MainButton("Buy", "STAR UP", Look.Go, width: 720f, height: 190f).At(Dock.Right, -370f);
         button.Caption!.At(Dock.Top, 0f, -58f);
         var price = button.Face.Group("Price", 0f, 70f).At(Dock.Center, 0f, -30f).Row(10f, fits: true);
@@ -51,7 +51,7 @@ public static class AlbumPopups
             setBadge = set, setText = set.Text("", TextSize.Small, most: 460f).At(Dock.Center, 32f), piecesHolder = pieces, pieceCounterText = pieces.Text("", TextSize.Body, most: 300f).At(Dock.Center, 30f),
             stars = stars.Earned, statWriter = stat, currentStatValueText = now, nextStatValueText = next, nextStatHolder = nextHolder, specialEffectWriters = rows,
             BtnStar = foot, starUpButton = button, starUpPriceText = amount, shardHolder = shards, shardIcon = shard, starUpShardText = Fitted(shards),
-            starUpParticle = PetCards.Burst(above, 620f), confettieParticle = Paper(above),
+            starUpParticle = above.Flash(620f), confettieParticle = above.Confetti(),
             decorate = shown =>
             {
                 var light = Kit.RarityColour((int)shown.rarity);
@@ -68,8 +68,6 @@ public static class AlbumPopups
         text.FitsNode = true;
         return text;
     }
-
-    public static UiConfetti Paper(UiNode canvas) => canvas.Group("Paper", 0f, 0f).Object.Add<UiConfetti>();
 
     private static CollectibleInfoPanel.StatWriter StatRow(UiNode body, out Label star, out Label nextStar, out UiNode next)
     {

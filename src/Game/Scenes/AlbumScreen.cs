@@ -3,8 +3,6 @@ namespace Korvane.Game.Scenes;
 /// <summary>The album of the collectibles, over the tabs of the menu.</summary>
 public static class AlbumScreen
 {
-    /// <summary>Over the menu with its balances.</summary>
-    private const int Order = -24;
     private const float Above = 560f, Foot = 320f;
 
     public static void Build(UiNode pages, InGameUIMenuController menu)
@@ -13,7 +11,7 @@ public static class AlbumScreen
         var page = pages.Group("ALBUM").Filling();
         page.Visible = false;
         page.Dim(0.93f);
-        var gems = RunHud.Balance(page, CurrencyTypes.CollectibleCurrency, "CollectibleCurrency", 300f).At(Dock.TopLeft, 222f, -290f);
+        var gems = page.Balance(CurrencyTypes.CollectibleCurrency, 300f).At(Dock.TopLeft, 222f, -290f);
         page.Ribbon("ALBUM", 640f).At(Dock.Top, 0f, -290f);
         page.IconButton("Back", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f);
 
@@ -25,8 +23,8 @@ public static class AlbumScreen
         var nothing = upgrades.Text("Nothing is ready yet.\nChests bring pieces and collector gems.", TextSize.Body, Kit.Soft, wrapAt: 1000f, name: "Nothing").At(Dock.Center, 0f, 120f);
         UiNode[] shelves = [.. Enum.GetValues<CollectiblesRarity>().OrderDescending().Select(r => Shelf(ownedList, r))];
 
-        var popups = Kit.Canvas("AlbumPopups", Order);
-        var above = Kit.Canvas("AlbumPaper", Order + 1);
+        var popups = Kit.Canvas("AlbumPopups", MenuPages.PopupOrder);
+        var above = Kit.Canvas("AlbumPaper", MenuPages.PopupOrder + 1);
         AlbumPopups.BuildInfo(popups, above);
         if (Developer.IsOn) page.IconButton("Tester", "settings", tap: AlbumPopups.BuildTester(popups, catalogue).Open, size: 100f).At(Dock.TopRight, -260f, -290f);
         album = new CollectiblesController
@@ -37,7 +35,7 @@ public static class AlbumScreen
             targetSet = setList, targetUpgradeable = upgradeList.Content, nothingToUpgrade = nothing,
             collectibleSlotHolder = owned, collectibleSetSlotHolder = sets, collectibleSlotHolderUpgradeable = upgrades,
             ownedBtn = Tab("Cards", "CARDS", -450f, () => album.LoadOwneds()), setBtn = Tab("SetsTab", "SETS", 0f, () => album.LoadSets()),
-            upgradibleBtn = Tab("Ready", "READY", 450f, () => album.LoadUpgradeables()), confettieParticle = AlbumPopups.Paper(above),
+            upgradibleBtn = Tab("Ready", "READY", 450f, () => album.LoadUpgradeables()), confettieParticle = above.Confetti(),
         };
         album.upgradeableBtnAllert = album.upgradibleBtn.Face.Icon("dot", 60f, "Dot").At(Dock.TopRight, -14f, -14f);
         pages.Object.Add(new CollectiblesInGameEffects { collectiblesSO = catalogue });

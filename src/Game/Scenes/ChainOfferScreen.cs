@@ -24,7 +24,7 @@ public static class ChainOfferScreen
     private static ChainOfferSlot Step(UiNode parent)
     {
         var card = parent.Group("Step", Width, Height);
-        var glow = card.Child("Next", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Gold, 0.4f), Size = new Vector2(Width * 1.16f, Height * 1.7f) });
+        var glow = card.Glow("Next", Width * 1.16f, Height * 1.7f, Kit.Gold, 0.4f);
         var plate = card.Block("button-purple", 0f, 0f, "Plate").Filling();
         var rewards = card.Group("Rewards", 770f, 214f).At(Dock.Left, 425f, 5f).Row(8f);
         rewards.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0f, 0.5f);
@@ -33,12 +33,10 @@ public static class ChainOfferScreen
         var cover = card.Icon("lock", 96f, "Lock").At(Dock.TopRight, -34f, -30f);
         cover.BranchTakesPointer = false;
         var arrow = card.Icon("down", 108f, "Arrow").At(Dock.Bottom, 0f, -Gap * 0.5f);
-        var burst = card.Group("Burst").Filling();
-        burst.BranchTakesPointer = false;
         return card.Object.Add(new ChainOfferSlot
         {
             rewardParent = rewards, plate = plate, freeButton = free, dolarButton = buy, dolarButtonText = buy.Caption!, checkButton = card.Icon("check", 160f, "Taken").At(Dock.Right, -190f, 4f),
-            lockObje = cover, arrow = arrow, nextGlow = glow, anim = card.Animated(), confettie = burst.Object.Add(new UiBurst { sprites = ["star"], count = 16, speed = 1200f }),
+            lockObje = cover, arrow = arrow, nextGlow = glow, anim = card.Animated(), confettie = card.Burst(16, 1200f),
         });
     }
 }

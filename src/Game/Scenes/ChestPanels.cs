@@ -105,7 +105,7 @@ public static class ChestPanels
         var counter = panel.Block("pill", 210f, 96f, "Counter").At(Dock.Center, 470f, 850f);
         info.chestCountertext = counter.Text("", TextSize.Body, most: 180f);
         info.chestCounterAnimator = info.chestCountertext.Animated();
-        info.particleChestCounter = PetCards.Burst(counter, 260f).Get<Animator>();
+        info.particleChestCounter = counter.Flash(260f).Get<Animator>();
         return panel.Object.Add(info);
     }
 
@@ -113,7 +113,7 @@ public static class ChestPanels
     {
         const int groups = 2, slots = 3;
         var panel = Panel(canvas, "ChestCollectibles", out var area);
-        RunHud.Balance(panel, CurrencyTypes.CollectibleCurrency, nameof(CurrencyTypes.CollectibleCurrency), 280f).At(Dock.TopRight, -190f, -122f);
+        panel.Balance(CurrencyTypes.CollectibleCurrency, 280f).At(Dock.TopRight, -190f, -122f);
         var details = Details(panel, out var take);
         var plate = details.Block("panel", 1160f, 330f, "Plate").At(Dock.Center, 0f, 60f);
         var prize = panel.Group("Prize", 1300f, 0f).At(Dock.Center, 0f, 560f).Column(30f, fits: true);
@@ -122,7 +122,7 @@ public static class ChestPanels
             panel = panel, prize = prize, details = details, closeButton = take, closeButton2 = area,
             title = plate.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "Title").At(Dock.Top, 0f, -100f),
             description = plate.Text("", TextSize.Body, Kit.Soft, wrapAt: 1040f, name: "Description").At(Dock.Center, 0f, -50f),
-            confettie = panel.Group("Confetti", 100f, 100f).At(Dock.Center, 0f, 300f).Object.Add<UiConfetti>(),
+            confettie = panel.Confetti().At(Dock.Center, 0f, 300f),
         };
         earned.description.Size = new Vector2(1040f, 140f);
         earned.description.FitsHeight = true;
@@ -151,7 +151,7 @@ public static class ChestPanels
         return panel.Object.Add(new ChestHeroEarnedPanel
         {
             panel = panel, prize = prize, rewardsHolder = prize, details = details, closeButton = take, closeButton2 = area, dropTemplate = Drop,
-            confettie = panel.Group("Confetti", 100f, 100f).At(Dock.Center, 0f, 300f).Object.Add<UiConfetti>(),
+            confettie = panel.Confetti().At(Dock.Center, 0f, 300f),
         });
     }
 

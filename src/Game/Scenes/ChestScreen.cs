@@ -11,7 +11,7 @@ public static class ChestScreen
         page.Visible = false;
         page.Ribbon("CHESTS").At(Dock.Top, 0f, -376f);
         page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 140f).At(Dock.Top, 540f, -376f);
-        RunHud.Balance(page, CurrencyTypes.ShopGem, nameof(CurrencyTypes.ShopGem), 250f).At(Dock.TopLeft, 200f, -376f);
+        page.Balance(CurrencyTypes.ShopGem, 250f).At(Dock.TopLeft, 200f, -376f);
         var holder = page.Group("Chests", 1400f, PlateHeight + StandHeight).At(Dock.Center, 0f, 180f).Row(Pitch);
         BuildChances(page);
 
@@ -38,7 +38,7 @@ public static class ChestScreen
     private static ChestItemBehaviour Chest(UiNode parent, SceneObject stage, VirtualCamera camera)
     {
         var card = parent.Block("", ChestWidth, PlateHeight + StandHeight, "Chest");
-        var button = card.Object.Add(new PetCards.CardButton { Face = card });
+        var button = card.Object.Add(new CardButton { Face = card });
         var stand = card.Group("Stand", 395f, StandHeight).At(Dock.Top, 0f, -StandHeight * 0.5f);
         var plate = card.Block("panel", ChestWidth, PlateHeight, "Plate").At(Dock.Bottom, 0f, PlateHeight * 0.5f);
 

@@ -22,9 +22,9 @@ public static class DailyRewardScreen
     {
         var isLast = day == 6;
         var place = parent.Group("Day", width, height);
-        var focus = place.Child("Focus", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Gold, 0.55f), Size = new Vector2(width * 1.3f, height * 1.35f) });
+        var focus = place.Glow("Focus", width * 1.3f, height * 1.35f, Kit.Gold, 0.55f);
         var face = place.Block("", width, height, "Claim" + (day + 1)).Filling();
-        var button = face.Object.Add(new PetCards.CardButton { Face = face });
+        var button = face.Object.Add(new CardButton { Face = face });
         face.Block(isLast ? "button-blue" : "button-purple", 0f, 0f, "Plain").Filling();
         var today = face.Block("button-gold", 0f, 0f, "TodayBack").Filling();
         var name = face.Text("", TextSize.Body, most: width - 60f, name: "Day").At(Dock.Top, 0f, -52f);
@@ -33,12 +33,10 @@ public static class DailyRewardScreen
         foreach (var reward in rewards) reward.Root.Transform.SetParent(row.Transform);
         var cover = face.Group("Cover").Filling();
         cover.Icon("check", 210f).At(Dock.Center, 0f, 22f);
-        var burst = place.Group("Burst").Filling();
-        burst.BranchTakesPointer = false;
         return place.Object.Add(new DailyRewardSlot
         {
             rewardSlots = rewards, dayText = name, todayBG = today, todayFocus = focus, cover = cover, claimButton = button,
-            claimParticle = burst.Object.Add(new UiBurst { sprites = ["star"], count = 18, speed = 1200f }),
+            claimParticle = place.Burst(18, 1200f),
         });
     }
 

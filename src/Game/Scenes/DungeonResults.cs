@@ -22,7 +22,7 @@ public static class DungeonResults
         else window.Rays().Transform.SiblingIndex = 1;
         // In the menu the balances of the menu are above.
         var purse = window.Group("Purse", 1200f, 100f).At(hud is not null ? Dock.Top : Dock.Center, 0f, hud is not null ? -122f : 700f).Row(60f);
-        CurrencyCounter[] balances = [.. DungeonTable.Currencies.Select(type => RunHud.Balance(purse, type, type.ToString(), 330f).Get<CurrencyCounter>()!)];
+        CurrencyCounter[] balances = [.. DungeonTable.Currencies.Select(type => purse.Balance(type, 330f).Get<CurrencyCounter>()!)];
         var rewards = window.Body.Group("Rewards", 1150f, 340f).At(Dock.Center, 0f, 50f).Row(40f);
         return make(window, rewards, window.Body.MainButton("Claim", "CLAIM", Look.Go, width: 640f).At(Dock.Bottom, 0f, 160f), balances);
     }

@@ -3,8 +3,6 @@ namespace Korvane.Game.Scenes;
 /// <summary>The list of the dungeons over the tabs of the menu, and the pop-up of each.</summary>
 public static class DungeonScreen
 {
-    /// <summary>Over the menu with its balances.</summary>
-    private const int Order = -24;
     private const float Above = 560f, Foot = 320f, CardWidth = 1360f, LeastCard = 390f, MostCard = 520f;
 
     public static void Build(UiNode pages, InGameUIMenuController menu)
@@ -22,7 +20,7 @@ public static class DungeonScreen
         var list = page.ScrollList("Dungeons", 1400f, 0f, spacing: 30f).Filling();
         list.Size = new Vector2(0f, -Above - Foot + 40f);
         list.Position = new Vector2(0f, (Foot - Above) * 0.5f);
-        var popups = Kit.Canvas("DungeonPopups", Order);
+        var popups = Kit.Canvas("DungeonPopups", MenuPages.PopupOrder);
         var home = new SceneObject("Dungeons");
         home.Add(new DungeonHandler
         {
@@ -66,7 +64,7 @@ public static class DungeonScreen
         name.Alignment = Label.Align.Left;
         return button.Object.Add(new Dungeon
         {
-            button = button, dungeonIcon = picture.Object.Transform.Child(0).Object.Get<Picture>()!, nameTxt = name,
+            button = button, dungeonIcon = picture.Inside<Picture>(), nameTxt = name,
             rewardIcon = reward.Icon("", 84f).At(Dock.Left, 42f), rewardTxt = Left(reward, TextSize.Body, Kit.White, 325f, 450f, "Reward"),
             levelTxt = Left(level, TextSize.Name, Kit.Gold, 280f, 200f, "Number"),
             ticketIcon = tickets.Icon("", 130f).At(Dock.Center, 0f, 42f), chancesTxt = tickets.Text("", TextSize.Name, most: 250f, name: "Chances").At(Dock.Bottom, 0f, 50f),
@@ -98,7 +96,7 @@ public static class DungeonScreen
         }
         return new DungeonInfoPopUp
         {
-            window = window, nameTxt = window.Title, dungeonIcon = picture.Object.Transform.Child(0).Object.Get<Picture>()!,
+            window = window, nameTxt = window.Title, dungeonIcon = picture.Inside<Picture>(),
             ticketIcon = tickets.Icon("", 96f).At(Dock.Left, 66f), chancesTxt = tickets.Text("", TextSize.Name, most: 170f, name: "Chances").At(Dock.Center, 42f),
             levelTxt = levels.Text("", TextSize.Title, Kit.Gold, most: 200f, name: "Number").At(Dock.Center, 130f),
             previousButton = levels.IconButton("PreviousLevel", "left", look: Look.Neutral, size: 140f).At(Dock.Left, 70f),

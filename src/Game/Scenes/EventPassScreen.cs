@@ -75,16 +75,14 @@ public static class EventPassScreen
     private static EventPassSlot.Side Side(UiNode row, string name, int side, string brightSprite)
     {
         var place = row.Group("Side", SideWidth, RowHeight - 30f).At(Dock.Center, side * (Width - SideWidth) * 0.5f);
-        var glow = place.Child("Ready", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Gold, 0.5f), Size = new Vector2(SideWidth * 1.2f, RowHeight * 1.4f) });
+        var glow = place.Glow("Ready", SideWidth * 1.2f, RowHeight * 1.4f, Kit.Gold, 0.5f);
         var face = place.Block("", 0f, 0f, name).Filling();
-        var button = face.Object.Add(new PetCards.CardButton { Face = face });
+        var button = face.Object.Add(new CardButton { Face = face });
         var plate = face.Block(brightSprite, 0f, 0f, "Plate").Filling();
         var icon = face.Icon("", 142f).At(Dock.Center, -96f, 6f);
         var text = face.Text("", TextSize.Name, most: 210f, name: "Amount").At(Dock.Center, 94f, 6f);
         var check = face.Icon("check", 116f, "Taken").At(Dock.Center, 0f, 4f);
-        var burst = place.Group("Burst").Filling();
-        burst.BranchTakesPointer = false;
-        return new EventPassSlot.Side(button, plate, brightSprite, icon, text, check, glow, place.Animated(), burst.Object.Add(new UiBurst { sprites = ["star"], count = 14, speed = 1100f }));
+        return new EventPassSlot.Side(button, plate, brightSprite, icon, text, check, glow, place.Animated(), place.Burst(14, 1100f));
     }
 
     private static KitWindow Sale(UiNode windows)

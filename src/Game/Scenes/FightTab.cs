@@ -76,7 +76,7 @@ public static class FightTab
         {
             var face = row.Block("button-purple", CardWidth, CardHeight, "Buy" + name).At(Dock.Center, place * (CardWidth + 16f));
             var card = face.Object.Add(new UpgradeCard { Face = face });
-            var mergeBack = face.Child("Ready", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Gold, 0.5f), Size = new Vector2(CardWidth * 0.98f, CardHeight * 0.9f) });
+            var mergeBack = face.Glow("Ready", CardWidth * 0.98f, CardHeight * 0.9f, Kit.Gold, 0.5f);
             var picture = face.Icon(icon, 112f).At(Dock.TopLeft, 82f, -82f);
             var bar = face.Bar("Progress", "blue", CardWidth - 52f, 46f).At(Dock.Bottom, 0f, 132f);
             var price = face.Block("inset", CardWidth - 52f, 84f, "Price").At(Dock.Bottom, 0f, 62f);
@@ -86,14 +86,12 @@ public static class FightTab
             var priceText = sum.Text("", TextSize.Body);
             priceText.FitsNode = true;
             var level = face.Block("pill", 216f, 56f, "Level").At(Dock.TopLeft, 104f, 4f).Text("", TextSize.Small, Kit.Gold, most: 190f).At(Dock.Center, 0f, 1f);
-            var burst = face.Group("Burst").Filling();
-            burst.BranchTakesPointer = false;
             return new IncrementalSlotUI
             {
                 id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar, sliderFillColor = bar.FillPicture, progressText = bar.Label, levelText = level, priceText = priceText,
                 titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f),
                 valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f),
-                particle = burst.Object.Add(new UiBurst { sprites = [icon, "star"], count = 14 }),
+                particle = face.Burst(14, sprites: [icon, "star"]),
             };
         }
     }

@@ -24,9 +24,9 @@ public static class InventoryCards
             focus = back.Icon("check", 74f, "Worn").At(Dock.BottomRight, -34f, 44f),
             notificationUpgrade = back.Icon("upgrade", 70f, "CanUpgrade").At(Dock.BottomLeft, 32f, 44f),
             notificationDot = back.Icon("dot", 58f, "CanMerge").At(Dock.TopRight, -14f, -14f),
-            cannotMergeAnimator = Refusal(back), cardUpgradeFX = PetCards.Burst(place, 400f).Get<Animator>(),
+            cannotMergeAnimator = Refusal(back), cardUpgradeFX = place.Flash(400f).Get<Animator>(),
         });
-        card.upgradePanelButton = place.Object.Add(new PetCards.CardButton { Face = place });
+        card.upgradePanelButton = place.Object.Add(new CardButton { Face = place });
         return card;
     }
 

@@ -18,7 +18,7 @@ public static class InventoryPopups
 
         var frame = InventoryCards.Ground(body, "Frame").Sized(400f, 440f).At(Dock.Top, -375f, -400f);
         var picture = frame.Icon("", 320f, "Picture").At(Dock.Center, 0f, 14f);
-        var burst = PetCards.Burst(frame, 1000f).Get<Animator>();
+        var burst = frame.Flash(1000f).Get<Animator>();
         var rarities = Enum.GetValues<ItemRarity>().Select(r =>
         {
             var ground = InventoryCards.Ground(frame, "Rarity").Filling();
@@ -129,7 +129,7 @@ public static class InventoryPopups
         panel.Block("inset", 300f, 344f, "ResultPlace").At(Dock.Center, 515f, 110f).Icon("unknown", 120f).Alpha = 0.35f;
         var selection = panel.Group("Selection").Filling();
         var result = panel.Group("Result", InventoryCards.Width, InventoryCards.Height).At(Dock.Center, 515f, 110f);
-        var glow = result.Child("Glow", new Picture { Sprite = "glow", Size = new Vector2(620f), IsGlow = true, Colour = Kit.Gold, Alpha = 0.5f });
+        var glow = result.Glow("Glow", 620f, 620f, Kit.Gold, 0.5f);
         glow.Animated().SetBool("breath", true);
         var preview = InventoryCards.Build(result);
         preview.upgradePanelButton!.Interactable = false;
@@ -153,7 +153,7 @@ public static class InventoryPopups
         {
             panel = panel, descriptionInfo = text, selectedObjectsHolder = selection, fakeItem = preview, fakeItemObject = result, mergeButton = button, quickMergeButton = quick,
             selectedItemHolders = [.. Enumerable.Range(0, ItemPanelHandler.CopiesToMerge).Select(i => selection.Group("Holder", InventoryCards.Width, InventoryCards.Height).At(Dock.Center, At(i).X, At(i).Y))],
-            rankColors = InventoryCards.RankColours, upgradePanel = window, paper = window.Group("Paper", 0f, 0f).At(Dock.Center, 0f, 520f).Object.Add<UiConfetti>(), upgradeIcon = picture, backGrounds = [ground], levelText = level,
+            rankColors = InventoryCards.RankColours, upgradePanel = window, paper = window.Confetti().At(Dock.Center, 0f, 520f), upgradeIcon = picture, backGrounds = [ground], levelText = level,
             rarityBGs = [.. Enum.GetValues<ItemRarity>().Select(r => RarityWord(window.Body, r))],
             stats = [.. Stats.Select(s => ResultStat(rows, s.Type))],
         });

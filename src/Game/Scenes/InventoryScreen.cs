@@ -8,9 +8,6 @@ public static class InventoryScreen
 
     private const float TabBar = 298f, Header = 180f;
 
-    /// <summary>Over the menu with its balances.</summary>
-    private const int Order = -24;
-
     public static ITabPanel Build(UiNode pages)
     {
         var page = pages.Group("ITEMS").Filling();
@@ -18,8 +15,8 @@ public static class InventoryScreen
         var above = Part(page, "Fighter", GridPart, 1f);
         var below = Part(page, "Owned", 0f, GridPart);
 
-        var gems = RunHud.Balance(above, CurrencyTypes.RedGem, "RedGem", 280f).At(Dock.TopLeft, 210f, -122f);
-        RunHud.Balance(above, CurrencyTypes.ShopGem, "ShopGem", 280f).At(Dock.TopLeft, 530f, -122f);
+        var gems = above.Balance(CurrencyTypes.RedGem, 280f).At(Dock.TopLeft, 210f, -122f);
+        above.Balance(CurrencyTypes.ShopGem, 280f).At(Dock.TopLeft, 530f, -122f);
         var power = above.Block("pill", 420f, 100f, "PowerPill").At(Dock.Bottom, 0f, 76f);
         power.Text("POWER", TextSize.Small, Kit.Soft, most: 140f).At(Dock.Left, 100f);
 
@@ -38,7 +35,7 @@ public static class InventoryScreen
         var home = new SceneObject("Inventory");
         home.Add<DBManager>();
         home.Add<ItemsBonusInGame>();
-        var popups = Kit.Canvas("InventoryPopups", Order);
+        var popups = Kit.Canvas("InventoryPopups", MenuPages.PopupOrder);
         InventoryPopups.BuildInfo(popups);
 
         ItemPanelHandler inventory = null!; // the taps below come later
@@ -53,7 +50,7 @@ public static class InventoryScreen
         };
         BuildPlaces(above, inventory);
         inventory.mergePanelHandler = InventoryPopups.BuildMerge(above, popups, inventory);
-        inventory.coverLock = Cover(page);
+        inventory.coverLock = MenuPages.LockCover(page, StageInducator.StageOf(Feature.Inventory));
         inventory.itemAddedAction += () =>
         {
             merge.HasDot = inventory.CheckIsThereMergeableItemReturnBool();
@@ -86,13 +83,5 @@ public static class InventoryScreen
             scroll.badge = frame.Icon("scroll", 76f, "Scrolls").At(Dock.BottomLeft, 30f, 24f);
             scroll.countText = scroll.badge.Text("", TextSize.Small, most: 90f).At(Dock.Bottom, 10f, 6f);
         }
-    }
-
-    private static UiNode Cover(UiNode page)
-    {
-        var cover = page.Dim(0.9f);
-        cover.Icon("lock", 240f).At(Dock.Center, 0f, 120f);
-        cover.Text($"WIN STAGE {StageInducator.StageOf(Feature.Inventory)} TO OPEN THIS", TextSize.Name, Kit.Soft).At(Dock.Center, 0f, -100f);
-        return cover;
     }
 }

@@ -4,7 +4,7 @@ namespace Korvane.Game.Scenes;
 public static class LeaguePanels
 {
     private const int Order = 30;
-    private const float Middle = 120f;
+    private const float Middle = MenuPages.PrizeMiddle;
 
     public static void Build()
     {
@@ -17,21 +17,9 @@ public static class LeaguePanels
         });
     }
 
-    /// <summary>Waits hidden for "pop", and goes with "done".</summary>
-    private static (UiNode Panel, Animator Animator) Panel(UiNode canvas, string name, uint rays)
-    {
-        var panel = canvas.Group(name).Filling();
-        panel.Dim(0.78f);
-        panel.Rays(2600f, rays).At(Dock.Center, 0f, Middle);
-        panel.Motion = UiMotions.Away;
-        var motions = UiMotions.Panel(startsHidden: true, new UiClip(AnimatorHashHolder.PopHash, 0.25f, static t => UiMotion.Sized(1f, t)) { Brings = true }, UiMotions.Go(AnimatorHashHolder.DoneHash, 0.2f));
-        panel.Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft, name: "TapToContinue").At(Dock.Bottom, 0f, 330f).Animated().SetBool("breath", true);
-        return (panel, panel.Object.Add(new Animator { Motions = motions, UsesRealTime = true }));
-    }
-
     private static TalenLeagueCompletePrize RankUp(UiNode canvas)
     {
-        var (panel, animator) = Panel(canvas, "RankUp", Kit.Gold);
+        var (panel, animator) = MenuPages.Prize(canvas, "RankUp", Kit.Gold);
         var crown = panel.Icon("crown", 330f, "Crown").At(Dock.Center, 0f, Middle + 800f);
         var title = panel.Ribbon("RANK UP!", 1160f).At(Dock.Center, 0f, Middle + 560f);
         var names = panel.Block("panel", 1240f, 230f, "Names").At(Dock.Center, 0f, Middle + 290f);
@@ -43,7 +31,7 @@ public static class LeaguePanels
         (rows[0], prize.attackStatValue1, prize.attackStatValue2, prize.attackStatIncValue) = Row(panel, "damage", "Power", 0);
         (rows[1], prize.hpStatValue1, prize.hpStatValue2, prize.hpStatIncValue) = Row(panel, "maxhp", "Health", 1);
         (rows[2], prize.defStatValue1, prize.defStatValue2, prize.defStatIncValue) = Row(panel, "shield", "Defence", 2);
-        prize.confettie = Confetti(panel);
+        prize.confettie = panel.Confetti(90).At(Dock.Center, 0f, Middle + 100f);
         InTurn(animator, crown, title, names, rows[0], rows[1], rows[2]);
         return prize;
     }
@@ -61,13 +49,13 @@ public static class LeaguePanels
 
     private static TalentEarnedReward Prize(UiNode canvas)
     {
-        var (panel, animator) = Panel(canvas, "LeaguePrize", Kit.Violet);
+        var (panel, animator) = MenuPages.Prize(canvas, "LeaguePrize", Kit.Violet);
         var title = panel.Ribbon("", 1160f).At(Dock.Center, 0f, Middle + 600f);
         var place = panel.Group("Medal", 620f, 620f).At(Dock.Center, 0f, Middle + 130f);
         var text = panel.Block("panel", 1180f, 330f, "About").At(Dock.Center, 0f, Middle - 430f);
         var reward = new TalentEarnedReward
         {
-            animPanel = animator, title = title.Object.GetInChildren<Label>(includeInactive: true), description = text.Text("", TextSize.Name, wrapAt: 1060f, name: "PrizeText").Sized(1060f, 270f),
+            animPanel = animator, title = title.Inside<Label>(), description = text.Text("", TextSize.Name, wrapAt: 1060f, name: "PrizeText").Sized(1060f, 270f),
         };
         reward.description.FitsHeight = true;
         foreach (var (type, icon) in LeagueScreen.PrizeIcons)
@@ -78,25 +66,25 @@ public static class LeaguePanels
             var amount = type is PrizeTalentType.gold ? picture.Block("pill", 380f, 120f, "Amount").At(Dock.Bottom, 0f, 20f).Text("", TextSize.Heading, Kit.Gold, most: 330f) : null;
             reward.allTalentPrizes!.Add(new TalentPrizeSlot { type = type, talentPrizeObje = picture, talentText = amount });
         }
-        reward.confettie = Confetti(panel);
+        reward.confettie = panel.Confetti(90).At(Dock.Center, 0f, Middle + 100f);
         InTurn(animator, place, title, text);
         return reward;
     }
 
     private static TraitRing RingUp(UiNode canvas)
     {
-        var (panel, animator) = Panel(canvas, "RingUp", Kit.Blue);
+        var (panel, animator) = MenuPages.Prize(canvas, "RingUp", Kit.Blue);
         var title = panel.Ribbon("NEW RING!", 1160f).At(Dock.Center, 0f, Middle + 600f);
         var ring = panel.Medal("ring", 640f).At(Dock.Center, 0f, Middle + 130f);
         ring.Visible = false;
         var text = panel.Block("panel", 1180f, 230f, "About").At(Dock.Center, 0f, Middle - 400f);
         ring.Object.Add(new RingPrize
         {
-            icon = ring.Transform.Child(0).Object.Get<Picture>()!, nameText = text.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "RingName").At(Dock.Top, 0f, -74f),
+            icon = ring.Inside<Picture>(), nameText = text.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "RingName").At(Dock.Top, 0f, -74f),
             traitText = text.Text("", TextSize.Body, most: 1060f, name: "Trait").At(Dock.Bottom, 0f, 72f),
         });
         InTurn(animator, ring, title, text);
-        return new TraitRing { animPanel = animator, confettie = Confetti(panel), ringPrizeObje = ring.Object };
+        return new TraitRing { animPanel = animator, confettie = panel.Confetti(90).At(Dock.Center, 0f, Middle + 100f), ringPrizeObje = ring.Object };
     }
 
     private static TotalPower Power(UiNode canvas)
@@ -105,13 +93,6 @@ public static class LeaguePanels
         banner.Text("POWER", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -50f);
         var text = banner.Text("0", TextSize.Title, Kit.Gold, most: 680f, name: "PowerText").At(Dock.Center, 0f, -24f);
         return new TotalPower { animPanel = banner.Animated(startsHidden: true), animPower = text.Animated(), textPower = text };
-    }
-
-    private static UiConfetti Confetti(UiNode panel)
-    {
-        var confetti = LeagueScreen.Confetti(panel, 90);
-        confetti.Get<UiNode>()!.At(Dock.Center, 0f, Middle + 100f);
-        return confetti;
     }
 
     /// <summary>The parts follow the panel one by one, and hide again with it.</summary>

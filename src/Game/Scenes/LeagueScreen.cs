@@ -56,7 +56,7 @@ public static class LeagueScreen
     {
         const float width = 396f, height = 520f;
         var button = body.MainButton("Upgrade" + upgrade.Name, "", Look.Go, tap, width: width, height: height).At(Dock.Bottom, x, 320f);
-        var glow = body.Child("Glow", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Green, 0.5f), Size = new Vector2(width * 1.5f, height * 1.3f) }).At(Dock.Bottom, x, 320f);
+        var glow = body.Glow("Glow", width * 1.5f, height * 1.3f, Kit.Green, 0.5f).At(Dock.Bottom, x, 320f);
         glow.Transform.SiblingIndex = button.Transform.SiblingIndex;
         var face = button.Face;
         face.Text(upgrade.Name, TextSize.Name, most: width - 40f, name: "Name").At(Dock.Top, 0f, -58f);
@@ -67,14 +67,12 @@ public static class LeagueScreen
         priceText.FitsNode = true;
         return new TalentUpgradeSystem.IncrementalButtons
         {
-            id = upgrade.Id, button = button, glowImage = glow, anim = face.Animated(), priceText = priceText, particle = Confetti(face, 18),
+            id = upgrade.Id, button = button, glowImage = glow, anim = face.Animated(), priceText = priceText, particle = face.Confetti(18),
             increaseText = face.Text("", TextSize.Heading, Kit.Gold, most: 150f, name: "Increase").At(Dock.Top, 96f, -190f),
             levelText = face.Text("", TextSize.Body, Kit.Soft, most: 150f, name: "Level").At(Dock.Bottom, -84f, 172f),
             statValueText = face.Text("", TextSize.Body, Kit.Soft, most: 150f, name: "Value").At(Dock.Bottom, 84f, 172f),
         };
     }
-
-    internal static UiConfetti Confetti(UiNode parent, int count = 70) => parent.Group("Confetti", 10f, 10f).At(Dock.Center).Object.Add(new UiConfetti { count = count });
 
     private static TalentUiPreviewPoint LargePoint(UiNode parent)
     {
@@ -96,7 +94,7 @@ public static class LeagueScreen
         var regular = step.Icon("crown", BubbleSize * 0.7f, "Step").At(Dock.Center, 0f, 40f);
         var elite = step.Rays(560f);
         elite.Transform.SetAsFirstSibling();
-        var stepText = step.Ribbon("", 620f).At(Dock.Bottom, 0f, 46f).Object.GetInChildren<Label>(includeInactive: true)!;
+        var stepText = step.Ribbon("", 620f).At(Dock.Bottom, 0f, 46f).Inside<Label>();
         var order = node.Text("", TextSize.Heading, Kit.Soft, most: 200f, name: "Needed").At(Dock.Left, 140f);
         var done = node.Icon("check", 116f, "Done").At(Dock.Right, -170f);
         done.Visible = false;

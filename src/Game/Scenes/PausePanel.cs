@@ -13,7 +13,7 @@ public static class PausePanel
         panel.Dim();
         var body = panel.Block("panel", 1100f, 1740f, "Body");
         screen.pausePanelAnim = body.Animated(startsHidden: true);
-        screen.pauseTitle = body.Ribbon("PAUSE").At(Dock.Top, 0f, -8f).Object.GetInChildren<Label>();
+        screen.pauseTitle = body.Ribbon("PAUSE").At(Dock.Top, 0f, -8f).Inside<Label>();
         screen.soundIcon = body.Icon("sound", 110f).At(Dock.Top, -400f, -260f);
         screen.volumeSlider = body.DragBar("Sound").At(Dock.Top, 90f, -260f);
         screen.musicIcon = body.Icon("music", 110f).At(Dock.Top, -400f, -430f);

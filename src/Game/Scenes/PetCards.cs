@@ -7,12 +7,6 @@ public static class PetCards
 
     private readonly record struct Art(Picture Background, Picture Top, Picture Bottom, Picture Icon, Label Name);
 
-    /// <summary>A card that answers presses but keeps its own face.</summary>
-    public class CardButton : KitButton
-    {
-        protected override string FaceSprite(bool isDown) => "";
-    }
-
     /// <summary>An area of a card's size that can be tapped.</summary>
     public static CardButton Place(UiNode parent, string name)
     {
@@ -47,7 +41,7 @@ public static class PetCards
     public static DrawSkillCard Drawn(UiNode parent)
     {
         var card = parent.Group("Drawn", Width, DrawnHeight);
-        var halo = card.Child("Halo", new Picture { Sprite = "glow", Size = new Vector2(Width * 1.6f, DrawnHeight * 1.6f), IsGlow = true, Alpha = 0.4f });
+        var halo = card.Glow("Halo", Width * 1.6f, DrawnHeight * 1.6f, strength: 0.4f);
         var art = Paint(card, 1f, 24f, 58f);
         return card.Object.Add(new DrawSkillCard
         {
@@ -66,7 +60,7 @@ public static class PetCards
         back.Icon("lock", 72f).At(Dock.Bottom, 0f, 66f);
         var card = button.Object.Add(new SkillCard
         {
-            lockedCard = back, lockedIcon = shape, skillCard = Face(button.Face), animator = button.Face.Animated(), upgradeParticle = Burst(button.Face, 560f).Get<Animator>(),
+            lockedCard = back, lockedIcon = shape, skillCard = Face(button.Face), animator = button.Face.Animated(), upgradeParticle = button.Face.Flash(560f).Get<Animator>(),
         });
         button.Clicked += card.OnClick;
         return card;
@@ -87,15 +81,4 @@ public static class PetCards
         button.Clicked += slot.OnClick;
         return slot;
     }
-
-    /// <summary>A flash of light that its animator plays with "pop".</summary>
-    public static Picture Burst(UiNode parent, float size)
-    {
-        var light = parent.Child("Burst", new Picture { Sprite = "glow", Size = new Vector2(size), IsGlow = true, Motion = UiMotions.Away });
-        light.Object.Add(new Animator { Motions = Flash, UsesRealTime = true });
-        return light;
-    }
-
-    private static readonly Motions Flash = UiMotions.Panel(true,
-        new UiClip("pop", 0.45f, static t => t >= 1f ? UiMotions.Away : UiMotion.Sized(0.4f + 0.9f * Eases.At(Ease.OutCubic, t), 1f - t * t)) { Brings = true, HoldsEnd = true });
 }

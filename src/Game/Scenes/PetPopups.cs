@@ -55,7 +55,7 @@ public static class PetPopups
             equipButton = buttons.MainButton("Equip", "EQUIP", Look.Go),
             unequipButton = buttons.MainButton("Unequip", "TAKE OFF", Look.Quiet),
             upgradeButton = buttons.MainButton("Upgrade", "UPGRADE", Look.Reward),
-            animator = face.Get<UiNode>()!.Animated(), upgradeParticle = PetCards.Burst(face.Get<UiNode>()!, 900f).Get<Animator>(),
+            animator = face.Get<UiNode>()!.Animated(), upgradeParticle = face.Get<UiNode>()!.Flash(900f).Get<Animator>(),
         };
         return window.Object.Add(info);
     }
@@ -118,7 +118,7 @@ public static class PetPopups
             border = border, background = background, innerLight = light, pattern = pattern, nextBackground = next, rarityNameTxt = name,
             currentChanceTxt = background.Text("", TextSize.Name, most: 240f, name: "Chance").At(Dock.Center, 100f, 4f),
             nextChanceTxt = next.Text("", TextSize.Name, Kit.Gold, most: 240f, name: "NextChance").At(Dock.Center, 0f, 4f),
-            levelUpParticle = PetCards.Burst(border, 700f),
+            levelUpParticle = border.Flash(700f),
         });
     }
 }

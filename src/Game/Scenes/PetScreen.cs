@@ -18,7 +18,7 @@ public static class PetScreen
         page.Visible = false;
         page.Dim(0.93f);
 
-        var gems = RunHud.Balance(page, CurrencyTypes.PetGem, "PetGem", 290f).At(Dock.TopLeft, 222f, -Header);
+        var gems = page.Balance(CurrencyTypes.PetGem, 290f).At(Dock.TopLeft, 222f, -Header);
         var level = page.Bar("DrawLevel", "purple", 560f, 76f).At(Dock.Top, 190f, -Header);
         var levelText = level.Node.Text("", TextSize.Body, Kit.Gold, most: 170f, name: "Level").At(Dock.Left, -96f);
         page.IconButton("Chances", "info", look: Look.Neutral, tap: () => handler.ShowRarityChancePopup(), size: 118f).At(Dock.TopRight, -122f, -Header);
@@ -39,7 +39,7 @@ public static class PetScreen
         selection.MainButton("Back", "BACK", Look.Quiet, () => handler.BackSelectionFrame()).At(Dock.Center, 0f, -400f);
         selection.Visible = false;
 
-        var popups = Kit.Canvas("PetPopups", Order);
+        var popups = Kit.Canvas("PetPopups", MenuPages.PopupOrder);
         handler = new SkillHandler
         {
             skillSettings = settings, equipmentSlots = slots, tabPanelObject = page, petGemCounter = [gems],
@@ -49,15 +49,12 @@ public static class PetScreen
                 () => handler.DrawSingle(), () => handler.DrawSingleForShopGem(), () => handler.ClaimRewardSingle(), () => handler.ClaimRewardWeeklySingle()),
             drawMultiple = Draws(page, "DrawMany", 345f, settings.drawMultipleCost, settings.drawMultipleCurrency, settings.drawMultipleCount, SkillHandler.FreeCards, SkillHandler.ShopGemsForMany,
                 () => handler.DrawMultiple(), () => handler.DrawMultipleForShopGem(), () => handler.ClaimRewardMultiple(), () => handler.ClaimRewardWeeklyMultiple()),
-            transitionCover = Cover(page),
+            transitionCover = MenuPages.LockCover(page, StageInducator.StageOf(Feature.Pet)),
             SkillDrawPopup = PetPopups.BuildDraw(popups), SkillInfoPopup = PetPopups.BuildInfo(popups, settings), RarityChancePopup = PetPopups.BuildChances(popups, settings),
         };
         // Beside the page, not on it: the cards are there whatever the menu shows.
         return new SceneObject("PetCards").Add(handler);
     }
-
-    /// <summary>Over the menu with its balances.</summary>
-    private const int Order = -24;
 
     /// <summary>What the team and the draws leave of the page.</summary>
     private static UiNode Middle(UiNode page, string name)
@@ -88,13 +85,5 @@ public static class PetScreen
         {
             drawButton = paid, buyShopGemButton = gems, buyShopGemButtonRew = film, weeklyFreeButton = weekly, rewardedCounter = Left(film), rewardedCounterWeekly = Left(weekly),
         };
-    }
-
-    private static UiNode Cover(UiNode page)
-    {
-        var cover = page.Dim(0.9f);
-        cover.Icon("lock", 240f).At(Dock.Center, 0f, 120f);
-        cover.Text($"WIN STAGE {StageInducator.StageOf(Feature.Pet)} TO OPEN THIS", TextSize.Name, Kit.Soft).At(Dock.Center, 0f, -100f);
-        return cover;
     }
 }

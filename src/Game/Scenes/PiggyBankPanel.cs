@@ -58,7 +58,7 @@ public static class PiggyBankPanel
         {
             button = buy, Product = ShopManager.Instance?.GetProductById(ShopTable.PiggyBankId),
         });
-        bank.confettie = body.Group("Confetti").At(Dock.Top, 0f, -400f).Object.Add<UiConfetti>();
+        bank.confettie = body.Confetti().At(Dock.Top, 0f, -400f);
         panel.Visible = false;
     }
 }

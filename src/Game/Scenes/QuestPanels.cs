@@ -31,7 +31,7 @@ public static class QuestPanels
     {
         var row = panel.Block("inset", Width - 56f, RowHeight, "Quest").At(Dock.Top, 0f, -108f - RowPitch * index - RowHeight * 0.5f);
         var reward = row.Group("Reward", 190f, 190f).At(Dock.Left, 124f, 26f);
-        reward.Child("Halo", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Gold, 0.35f), Size = new Vector2(260f) });
+        reward.Glow("Halo", 260f, 260f, Kit.Gold, 0.35f);
         UiNode[] icons = [.. Enum.GetValues<RewardType>().Select(type => reward.Icon(type.ToString(), 160f, type.ToString()))];
         var amount = row.Block("pill", 150f, 72f, "Amount").At(Dock.Left, 124f, -88f).Text("", TextSize.Body, Kit.Gold, most: 130f);
         var text = row.Text("", TextSize.Body, wrapAt: 540f, name: "Description").At(Dock.Left, 510f, 50f).Sized(540f, 130f);
@@ -78,17 +78,9 @@ public static class QuestPanels
 
     private static Animator KeyEarned()
     {
-        var panel = Kit.Canvas("QuestPrize", PrizeOrder).Group("KeyEarned").Filling();
-        panel.Dim(0.78f);
-        panel.Rays(2600f).At(Dock.Center, 0f, 120f);
+        var (panel, animator) = MenuPages.Prize(Kit.Canvas("QuestPrize", PrizeOrder), "KeyEarned", Kit.Gold);
         panel.Ribbon("CHEST KEY!", 1000f).At(Dock.Center, 0f, 620f);
         panel.Medal(nameof(RewardType.commonChest), 560f).At(Dock.Center, 0f, 160f).Animated().SetBool("breath", true);
-        panel.Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft).At(Dock.Bottom, 0f, 330f).Animated().SetBool("breath", true);
-        panel.Motion = UiMotions.Away;
-        return panel.Object.Add(new Animator
-        {
-            UsesRealTime = true,
-            Motions = UiMotions.Panel(startsHidden: true, new UiClip(AnimatorHashHolder.PopHash, 0.25f, static t => UiMotion.Sized(1f, t)) { Brings = true }, UiMotions.Go(AnimatorHashHolder.DoneHash, 0.2f)),
-        });
+        return animator;
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Korvane.Game.Scenes;
 
 /// <summary>The tab of the ring upgrades: the ring in the middle, its stars above it, and what they cost and bring below.</summary>
@@ -12,11 +10,11 @@ public static class RingScreen
         var rules = RingTable.Create();
         var page = pages.Group("RING").Filling();
         page.Visible = false;
-        var gems = RunHud.Balance(page, CurrencyTypes.RingCurrency, nameof(CurrencyTypes.RingCurrency), 320f).At(Dock.TopLeft, 222f, -122f);
-        RunHud.Balance(page, CurrencyTypes.ShopGem, nameof(CurrencyTypes.ShopGem), 260f).At(Dock.TopLeft, 540f, -122f);
+        var gems = page.Balance(CurrencyTypes.RingCurrency, 320f).At(Dock.TopLeft, 222f, -122f);
+        page.Balance(CurrencyTypes.ShopGem, 260f).At(Dock.TopLeft, 540f, -122f);
 
         var ribbon = page.Ribbon("", 940f).At(Dock.Top, 0f, -316f);
-        var name = ribbon.Object.GetInChildren<Label>(includeInactive: true)!.At(Dock.Center, 52f, 17f).Sized(590f, 134f);
+        var name = ribbon.Inside<Label>().At(Dock.Center, 52f, 17f).Sized(590f, 134f);
         var icon = ribbon.Icon("", 190f, "RingIcon").At(Dock.Left, 36f, 14f);
         var tier = page.Block("pill", 250f, 78f, "Tier").At(Dock.Top, 0f, -444f).Text("", TextSize.Body, Kit.Gold, most: 220f);
         var (stars, places) = Stars(page.Group("Stars", StarPitch * rules.starsPerSpecialLevel, 120f).At(Dock.Top, 0f, -550f), rules.starsPerSpecialLevel);
@@ -50,10 +48,10 @@ public static class RingScreen
         // Beside the page, not on it: the ring counts whatever the menu shows.
         return new SceneObject("RingUpgrades").Add(new RingUpgradeController
         {
-            ringUpgradeSO = rules, tabPanelObject = page, panel = page.Animated(), transitionCover = Cover(page), currencyRing = gems,
+            ringUpgradeSO = rules, tabPanelObject = page, panel = page.Animated(), transitionCover = MenuPages.LockCover(page, RingUpgradeController.UnlockStage - 1), currencyRing = gems,
             ringName = name, ringIcon = icon, specialLevelText = tier,
             starObjects = stars, shineObjects = places, starParticle = burst.Object.Add(new UiBurst { count = 14 }),
-            starParticleConfetties = page.Group("Confetti", 10f, 10f).At(Dock.Center, 0f, 300f).Object.Add<UiConfetti>(),
+            starParticleConfetties = page.Confetti().At(Dock.Center, 0f, 300f),
             starProgressSlider = bar, starProgressText = bar.Label, progressTarget = page.Group("GemTarget", 10f, 10f), statLevelCurrent = now, statLevelNext = next,
             statUIs = stats, specialUpgradeScrollRect = list.Scroll, specialUpgradeUIs = specials,
             purchaseHoldButton = hold, quickPurchaseButton = quick, tapHoldObje = hint,
@@ -105,14 +103,6 @@ public static class RingScreen
             icon = row.Icon("", 96f).At(Dock.Left, 212f, 2f), ringTierText = tier, valueText = value, descriptionText = text, animator = row.Animated(),
             unlockObject = row.Icon("check", 84f, "Open").At(Dock.Right, -72f), lockObject = row.Icon("lock", 76f, "Locked").At(Dock.Right, -72f),
         });
-    }
-
-    private static UiNode Cover(UiNode page)
-    {
-        var cover = page.Dim(0.9f);
-        cover.Icon("lock", 240f).At(Dock.Center, 0f, 120f);
-        cover.Text(string.Create(CultureInfo.InvariantCulture, $"WIN STAGE {RingUpgradeController.UnlockStage - 1} TO OPEN THIS"), TextSize.Name, Kit.Soft).At(Dock.Center, 0f, -100f);
-        return cover;
     }
 }
 

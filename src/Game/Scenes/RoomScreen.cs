@@ -14,7 +14,7 @@ public static class RoomScreen
         page.Visible = false;
         var sheet = page.Block("panel", 1380f, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f);
         sheet.BlocksPointer = true;
-        var name = page.Ribbon("", 900f).At(Dock.Top, 0f, -316f).Object.GetInChildren<Label>(includeInactive: true)!;
+        var name = page.Ribbon("", 900f).At(Dock.Top, 0f, -316f).Inside<Label>();
         var about = sheet.Text("", TextSize.Body, Kit.Soft, most: 1240f, name: "About").At(Dock.Top, 0f, -74f);
         var bar = sheet.Bar("Furnished", "gold", 1060f, 84f).At(Dock.Top, -20f, -212f);
         bar.Node.Icon("room", 130f, "Room").At(Dock.Left, -20f, 4f);
@@ -84,8 +84,8 @@ public static class RoomScreen
         PlayerStatType[] stats = [PlayerStatType.damage, PlayerStatType.range, PlayerStatType.rate, PlayerStatType.maxhp, PlayerStatType.lifesteal, PlayerStatType.shield];
         var earned = panel.Object.Add(new RoomEarnedUIPanel
         {
-            anim = panel.Animated(startsHidden: true), icon = icon.Object.Transform.Child(0).Object.Get<Picture>()!, textName = name, textDescript = text, statSloteEarned = complete,
-            confetti = panel.Group("Confetti", 10f, 10f).At(Dock.Center, 0f, 300f).Object.Add<UiConfetti>(),
+            anim = panel.Animated(startsHidden: true), icon = icon.Inside<Picture>(), textName = name, textDescript = text, statSloteEarned = complete,
+            confetti = panel.Confetti().At(Dock.Center, 0f, 300f),
             allStats = [.. stats.Select(stat =>
             {
                 var row = values.Group(stat.ToString(), 860f, 150f);

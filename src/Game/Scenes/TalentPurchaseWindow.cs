@@ -14,9 +14,8 @@ public static class TalentPurchaseWindow
         var frame = canvas.Block("panel", Width, Height, "TalentPurchase");
         frame.BlocksPointer = true;
         var medal = frame.Group("Medal", 300f, 300f).At(Dock.TopLeft, 190f, -220f);
-        UiNode[] classes = [.. ClassColours.Select(colour => medal.Child("Class", new Picture
-            { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(colour, 0.9f), Size = new Vector2(460f) }))];
-        var icon = (Picture)medal.Medal("unknown", 280f).Transform.Child(0).Object.Get<Picture>()!;
+        UiNode[] classes = [.. ClassColours.Select(colour => medal.Glow("Class", 460f, 460f, colour, 0.9f))];
+        var icon = medal.Medal("unknown", 280f).Inside<Picture>();
         var count = medal.Text("", TextSize.Name, Kit.Gold, most: 200f, name: "Count").At(Dock.Bottom, 0f, -8f);
 
         var name = Line("", TextSize.Heading, Kit.White, "Name", -82f);

@@ -201,6 +201,14 @@ public static partial class Kit
     public static KitCounter Counter(this UiNode parent, string name, string icon, string text = "0", float width = 300f) =>
         parent.Child(name, new KitCounter { Sprite = icon, Size = new Vector2(width, 91f) }).Build(text);
 
+    /// <summary>A counter of what the player owns, at which flying icons aim.</summary>
+    public static KitCounter Balance(this UiNode parent, CurrencyTypes type, float width)
+    {
+        var counter = parent.Counter(type + "Counter", type.ToString(), width: width);
+        counter.Object.Add(new CurrencyCounter { type = type, amountText = counter.Label, anim = counter.Animator, iconTarget = counter.Icon });
+        return counter;
+    }
+
     /// <param name="colour">"gold", "green", "blue", "purple" or "red".</param>
     public static KitBar Bar(this UiNode parent, string name, string colour = "gold", float width = 933f, float height = 69f)
     {
@@ -219,7 +227,7 @@ public static partial class Kit
         return stars;
     }
 
-    /// <summary>A round, framed icon. The icon is its first child.</summary>
+    /// <summary>A round, framed icon.</summary>
     public static Picture Medal(this UiNode parent, string icon, float size = 309f)
     {
         var medal = parent.Icon("medal", size, "Medal");
@@ -227,7 +235,10 @@ public static partial class Kit
         return medal;
     }
 
-    /// <summary>The title cloth; the text is its first child.</summary>
+    /// <summary>The icon of a medal, or the text of a ribbon.</summary>
+    public static T Inside<T>(this Picture frame) where T : UiNode => frame.Transform.Child(0).Object.Get<T>()!;
+
+    /// <summary>The title cloth.</summary>
     public static Picture Ribbon(this UiNode parent, string text, float width = 747f)
     {
         var ribbon = parent.Icon("ribbon", width, "Ribbon");
@@ -256,7 +267,7 @@ public static partial class Kit
         window.Body.BlocksPointer = true;
         window.Animator = window.Body.Animated();
         var ribbon = window.Body.Ribbon(title, Math.Min(width * 0.8f, 960f)).At(Dock.Top, 0f, -8f);
-        window.Title = ribbon.Object.GetInChildren<Label>(includeInactive: true)!;
+        window.Title = ribbon.Inside<Label>();
         window.CloseButton = window.Body.IconButton("Close", "close", look: Look.Alarm, tap: window.Close, size: 130f).At(Dock.TopRight, -34f, -34f);
         window.Visible = false;
         return window;

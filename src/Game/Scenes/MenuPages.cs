@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Korvane.Game.Scenes;
+
+/// <summary>What the pages of the menu have in common.</summary>
+public static class MenuPages
+{
+    /// <summary>Canvas order of what opens over a page: over the menu with its balances.</summary>
+    public const int PopupOrder = -24;
+
+    /// <summary>Height of a prize over the middle of the screen.</summary>
+    public const float PrizeMiddle = 120f;
+
+    /// <summary>Lies over a page until a stage is won.</summary>
+    public static UiNode LockCover(UiNode page, int stage)
+    {
+        var cover = page.Dim(0.9f);
+        cover.Icon("lock", 240f).At(Dock.Center, 0f, 120f);
+        cover.Text(string.Create(CultureInfo.InvariantCulture, $"WIN STAGE {stage} TO OPEN THIS"), TextSize.Name, Kit.Soft).At(Dock.Center, 0f, -100f);
+        return cover;
+    }
+
+    /// <summary>A panel that celebrates something. It waits hidden for "pop", and goes with "done".</summary>
+    public static (UiNode Panel, Animator Animator) Prize(UiNode canvas, string name, uint rays)
+    {
+        var panel = canvas.Group(name).Filling();
+        panel.Dim(0.78f);
+        panel.Rays(2600f, rays).At(Dock.Center, 0f, PrizeMiddle);
+        panel.Motion = UiMotions.Away;
+        var motions = UiMotions.Panel(startsHidden: true, new UiClip(AnimatorHashHolder.PopHash, 0.25f, static t => UiMotion.Sized(1f, t)) { Brings = true }, UiMotions.Go(AnimatorHashHolder.DoneHash, 0.2f));
+        panel.Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft, name: "TapToContinue").At(Dock.Bottom, 0f, 330f).Animated().SetBool("breath", true);
+        return (panel, panel.Object.Add(new Animator { Motions = motions, UsesRealTime = true }));
+    }
+}

@@ -1,0 +1,7 @@
+namespace Korvane.Game.Ui;
+
+/// <summary>A card that answers presses but keeps its own face.</summary>
+public class CardButton : KitButton
+{
+    protected override string FaceSprite(bool isDown) => "";
+}
