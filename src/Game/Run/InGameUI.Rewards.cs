@@ -95,8 +95,8 @@ public partial class InGameUI
         if (_areRewardsClaimed || Outcome == RunOutcome.Won && !_isChapterFinished) return;
         foreach (var type in RunRewards.Currencies)
             if (GetPayout(type, x2: false) is > 0 and var amount)
-                SaveLoadManager.SetCurrency(type.ToString(), SaveLoadManager.GetCurrency(type.ToString()) + amount);
-        if (SaveManager.Instance is { } saves) saves.Data.energy += Math.Max(0, GetEnergyPayout(x2: false));
+                OwedRewards.Foresee(amount, type);
+        OwedRewards.ForeseeEnergy(Math.Max(0, GetEnergyPayout(x2: false)));
     }
 
     /// <summary>Pays plainly and at once, without a flight.</summary>

@@ -29,7 +29,7 @@ public partial class CurrenciesHandler
     }
 
     /// <summary>What a flight of several icons has in common. <see cref="Landed"/> gets what the icon still owes, 0 for a fake one.</summary>
-    private sealed record Flight(string Icon, Vector2 From, Vector2 To, IconWay Way, bool IsReal, Action<float> Credit, Action<OwedReward> Landed);
+    private sealed record Flight(string Icon, Vector2 From, Vector2 To, IconWay Way, bool IsReal, Func<float, OwedReward> Owe, Action<OwedReward> Landed);
 
     private void BuildIconLayer()
     {
@@ -73,7 +73,7 @@ public partial class CurrenciesHandler
         }
         var way = IconWay.Usual(useTrail) with { LongestPause = 0.45f, MovementSpeed = 2f };
         FlyShares(new Flight(energyIcon, ToCanvas(pos, isUI), target.CanvasPosition, way, !isFake,
-            static part => EnergyHandler.GetInstance()?.AddEnergy((int)part),
+            static share => OwedRewards.Add(share, static part => EnergyHandler.GetInstance()?.AddEnergy((int)part), OwedRewards.ForeseeEnergy),
             static owed =>
             {
                 if (owed.Left <= 0f) return;
@@ -87,12 +87,14 @@ public partial class CurrenciesHandler
     {
         if (chestTargetObje.Live() is not { } target) return;
         Fly(new Flight("chest", ToCanvas(pos, isUI: true), target.CanvasPosition, IconWay.Usual(false) with { ScatterRadius = 220f, MovementSpeed = 2f }, true,
-            static _ => SaveLoadManager.SetChestValue(ChestTypes.wood, SaveLoadManager.GetChestValue(ChestTypes.wood) + 1),
+            static share => OwedRewards.Add(share, AddWoodChest, AddWoodChest),
             static owed => owed.PayRest()), 1);
     }
 
+    private static void AddWoodChest(float part) => SaveLoadManager.SetChestValue(ChestTypes.wood, SaveLoadManager.GetChestValue(ChestTypes.wood) + (int)part);
+
     private Flight Reward(long amount, CurrencyTypes type, Vector2 from, Vector2 to, bool isFake, bool useTrail) =>
-        new(GetCurrencyIcon(type), from, to, IconWay.Usual(useTrail), !isFake && amount > 0, part => UpdateCurrency(part, type), owed => Land(type, owed));
+        new(GetCurrencyIcon(type), from, to, IconWay.Usual(useTrail), !isFake && amount > 0, share => OwedRewards.Add(share, type), owed => Land(type, owed));
 
     private void Land(CurrencyTypes type, OwedReward? owed)
     {
@@ -117,7 +119,7 @@ public partial class CurrenciesHandler
 
     private void Fly(Flight flight, long share)
     {
-        var owed = OwedRewards.Add(flight.IsReal ? share : 0f, flight.Credit);
+        var owed = flight.Owe(flight.IsReal ? share : 0f);
         var closeBatch = BeginCurrencySaveBatchOperation(flight.IsReal);
         StartRoutine(FlyIcon(flight.Icon, flight.From, flight.To, flight.Way, () =>
         {

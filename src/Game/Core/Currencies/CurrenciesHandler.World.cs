@@ -89,7 +89,7 @@ public partial class CurrenciesHandler
     // On its own, so that the many things that pay nothing make no closure.
     private void Owe(WorldPickup pickup, CurrencyTypes type)
     {
-        pickup.Owed = OwedRewards.Add(pickup.Share, part => UpdateCurrency(part, type));
+        pickup.Owed = OwedRewards.Add(pickup.Share, type);
         pickup.CloseBatch = BeginCurrencySaveBatchOperation(true);
     }
 

@@ -21,9 +21,17 @@ public static class OwedRewards
     }
 
     /// <summary>An amount of a currency.</summary>
-    public static OwedReward Add(float amount, CurrencyTypes type) => Add(amount,
-        part => CurrenciesHandler.Instance?.UpdateCurrency(part, type),
-        part => SaveLoadManager.SetCurrency(type.ToString(), SaveLoadManager.GetCurrency(type.ToString()) + part));
+    public static OwedReward Add(float amount, CurrencyTypes type) =>
+        Add(amount, part => CurrenciesHandler.Instance?.UpdateCurrency(part, type), part => Foresee(part, type));
+
+    // For actions that foresee.
+    public static void Foresee(float amount, CurrencyTypes type) =>
+        SaveLoadManager.SetCurrency(type.ToString(), SaveLoadManager.GetCurrency(type.ToString()) + amount);
+
+    public static void ForeseeEnergy(float amount)
+    {
+        if (SaveManager.Instance is { } saves) saves.Data.energy += (int)amount;
+    }
 
     internal static void ForeseeAll()
     {
