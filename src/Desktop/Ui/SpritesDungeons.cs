@@ -1,5 +1,6 @@
 using Korvane.Desktop.Meshes;
 using Korvane.Game.Data;
+using SkiaSharp;
 using static Korvane.Desktop.Ui.Painter;
 using Kind = Material.Icons.MaterialIconKind;
 
@@ -20,6 +21,19 @@ public static partial class Sprites
         Model("dungeon-zombies", () => Enemies.Zombie(Rigs.Of(MeshNames.Zombie)).Mesh(0.003f), 0.98f, 0xFFFFFF, yaw: 16f, pitch: 4f);
         Model("dungeon-duel", () => Bosses.LongArm(Rigs.Of(MeshNames.LongArmEnemy)).Mesh(0.003f), 0.98f, 0x9B4DFF, yaw: -16f, pitch: 4f);
         Icon("dungeon-pets", c => Portrait(c, MeshNames.PetDragon, new Fur(0xE8264B)));
+        Icon("yeti", Yeti);
+    }
+
+    private static void Yeti(SKCanvas c)
+    {
+        foreach (var _ in Sides(c)) Part(c, 0xFFE9B8, 0xE8A94F, 36, 50, 4, 40, -2, 0, 18, 14, 48, 24);
+        Part(c, 0xFFFFFF, 0xB9D0F5, 52, 24, 60, 4, 72, 2, 78, 24, 104, 36, 116, 66, 126, 88, 104, 94, 100, 114, 80, 108, 64, 124, 48, 108, 28, 114, 24, 94, 2, 88, 12, 66, 24, 36);
+        Oval(c, 64f, 66f, 41f, 29f, 0x3F9BFF);
+        Eyes(c, 19f, 62f, 11f);
+        foreach (var _ in Sides(c)) Patch(c, 0x2B4FA8, 0x2B4FA8, 22, 38, 28, 32, 62, 48, 60, 58, 52, 57);
+        Oval(c, 64f, 78f, 11f, 8f, 0xFF8FB8);
+        Patch(c, 0x5A1240, 0x5A1240, 40, 90, 88, 90, 80, 106, 48, 106);
+        Patch(c, 0xFFFFFF, 0xFFFFFF, 47, 89, 59, 89, 58, 99, 48, 99);
     }
 
     /// <summary>What lies above a height of the mesh, turned to the left and tipped forwards.</summary>

@@ -52,7 +52,7 @@ public sealed class FeatureUnlock(Feature feature, float stage, float ratio, str
         new(Feature.PiggyBank, 2, 0.3f, "Piggy Bank Unlocked!", "piggy") { SaveKey = "piggyBankUnlockKey" },
         new(Feature.EventPass, 3, 0.3f, "Event Pass Unlocked!", "crown") { SaveKey = "eventPassUnlockKey" },
         new(Feature.ChainOffer, 2, 0.3f, "Chain Offer Unlocked!", "daily") { SaveKey = "chainOfferUnlockKey" },
-        new(Feature.Giant, 4, 0.3f, "Giant Unlocked!", "giant") { SaveKey = InGameUIMenuController.GiantUnlockSaveKey },
+        new(Feature.Giant, 4, 0.3f, "Giant Unlocked!", "yeti") { SaveKey = InGameUIMenuController.GiantUnlockSaveKey },
         new(Feature.PetSlot2, 4, 0.3f, "Unlocked Pet Slot!", "pets") { SaveKey = "petEquipmentSlot2UnlockKey" },
         new(Feature.PetSlot3, 5, 0.3f, "Unlocked Pet Slot!", "pets") { SaveKey = "petEquipmentSlot3UnlockKey" },
     ];

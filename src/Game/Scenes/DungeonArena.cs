@@ -17,6 +17,7 @@ public sealed class DungeonArena
     private const int HudOrder = -150, ResultOrder = -30;
 
     private readonly SceneObject _cameras = new("Dungeon cameras");
+    private VirtualCamera? _firstLook;
 
     public required PlayerBehaviour Player { get; init; }
     public required DungeonGameController Run { get; init; }
@@ -55,7 +56,7 @@ public sealed class DungeonArena
         DungeonResults.Build(Kit.Canvas("Dungeon results", ResultOrder), arena.Hud);
         encounter(arena);
         game.Add(screen);
-        game.Add(new DungeonOpening { seconds = 1.2f });
+        game.Add(new DungeonOpening { seconds = 1.2f, look = arena._firstLook ?? arena.Run.enemyCam });
     }
 
     /// <summary>Gives the hall the colours of a chapter, counted from 0.</summary>
@@ -64,8 +65,10 @@ public sealed class DungeonArena
     /// <summary>The view of the fight itself; without it that of a run, which shows the whole ring.</summary>
     public void FilmFight(Vector3 from, Vector3 to, float? fieldOfView = null) => CamFollower.Instance!.Film(Cams.Cam1_RingCam, from, to, fieldOfView);
 
-    /// <summary>The first look into the dungeon, and the last one after a loss.</summary>
+    /// <summary>The last look after a loss, and the first one into the dungeon if that has none of its own.</summary>
     public void FilmEnemy(Vector3 from, Vector3 to) => Run.enemyCam = Film("EnemyCam", from, to);
+
+    public void FilmOpening(Vector3 from, Vector3 to) => _firstLook = Film("OpeningCam", from, to);
 
     /// <summary>Lets the player choose so many upgrades before the fight, and shows his skills in it.</summary>
     public void OffersUpgrades(int count)

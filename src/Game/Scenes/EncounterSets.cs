@@ -27,6 +27,8 @@ public static class EncounterSets
         arena.OffersUpgrades(5);
         EncounterPlaces.BuildGraveyard();
         arena.FilmFight(from: new(0f, 25f, -21f), to: new(0f, 0f, 1.6f), fieldOfView: 33f);
+        arena.FilmEnemy(new Vector3(-4.5f, 15f, -13f), new Vector3(0f, -2.4f, 0f)); // over the heads of those behind him
+        arena.FilmOpening(new Vector3(1.6f, 3.6f, 4f), new Vector3(0f, 1.3f, 15f));
 
         var horde = new SceneObject("Horde");
         var places = Enumerable.Range(0, 56).Select(i =>
@@ -51,7 +53,8 @@ public static class EncounterSets
         arena.OffersUpgrades(3);
         EncounterPlaces.BuildPit();
         arena.FilmFight(from: new(0f, 19f, -17f), to: new(0f, 0.4f, -0.1f), fieldOfView: 33f);
-        arena.FilmEnemy(new Vector3(0f, 4.4f, -6.5f), new Vector3(0f, 1.2f, 2f));
+        arena.FilmEnemy(new Vector3(6f, 8f, -13f), new Vector3(0f, -1.6f, 0.2f));
+        arena.FilmOpening(new Vector3(5f, 5.5f, -13f), new Vector3(0f, 1.1f, 0.4f));
 
         var squad = new SceneObject("Squad");
         squad.Add(new DungeonEnemyPetManager

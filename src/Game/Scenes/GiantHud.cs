@@ -57,7 +57,7 @@ public static class GiantHud
         ((Picture)paid).Colour = Colour.Hex(Kit.Outline, 0.6f);
         fight.rewardTick = medal.Icon("check", 84f, "Tick");
 
-        var face = panel.Icon("giant", 170f, "Face").At(Dock.Left, -6f, 6f);
+        var face = panel.Icon("yeti", 160f, "Face").At(Dock.Left, 12f, 6f);
         var count = panel.Icon("star", 210f, "Count").At(Dock.Right, 16f, 4f);
         fight.barText = count.Text("", TextSize.Name, most: 150f).At(Dock.Center, 0f, -4f);
         var (faceMoves, countMoves) = (face.Animated(), count.Animated());
@@ -91,7 +91,7 @@ public static class GiantHud
         screen.restartButton!.Text = "LEAVE";
         if (screen.levelFailPanel?.Object.FindChild("StagePlace")?.Get<UiNode>() is not { } place) return;
         place.Text("BARS BROKEN", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -64f);
-        place.Icon("giant", 150f).At(Dock.Left, 130f, -26f);
+        place.Icon("yeti", 150f).At(Dock.Left, 130f, -26f);
         var count = place.Text("0 / 50", TextSize.Title, Kit.Gold, most: 700f, name: "Broken").At(Dock.Center, 60f, -26f);
         fight.HealthBarBroken += () => count.Text = string.Create(CultureInfo.InvariantCulture, $"{fight.BrokenHealthBars} / {EndlessFightSO.HealthBarCount}");
     }

@@ -5,15 +5,21 @@ public class DungeonOpening : Component
 {
     /// <summary>Of the look.</summary>
     public float seconds;
+    public VirtualCamera? look;
 
     protected override void Start()
     {
         GameManager.Instance?.LightsActivity(true);
         AudioManager.Instance?.PlayFightBackgroundMusic();
         CamFollower.Instance?.SetDefaultBlendDuration(0f);
-        DungeonGameController.Instance?.SwitchToEnemyCamera();
-        Invoke(nameof(Rise), Rise, seconds);
+        DungeonGameController.SwitchCamera(look);
+        StartRoutine(Rise());
     }
 
-    private static void Rise() => GameManager.Instance?.ringCameraController?.SwitchToGameplayCamera(-1f);
+    private IEnumerator<Wait> Rise()
+    {
+        yield return Wait.Until(static () => DungeonGameController.Instance is not { ShouldBlockDungeonStart: true }); // the cards of the upgrades cover him
+        yield return Wait.Seconds(seconds);
+        GameManager.Instance?.ringCameraController?.SwitchToGameplayCamera(-1f);
+    }
 }
