@@ -117,7 +117,7 @@ public static class Props
     public static MeshData Vortex() => Patch(static (r, angle) =>
     {
         var arm = MathF.Pow(0.5f + 0.5f * MathF.Sin(4f * angle + 9f * r), 2f) * MathF.Min(1f, r * 1.4f);
-        return (Vector3.Lerp(Palette.Rgb(0x14082E), Palette.Rgb(0xB45CFF), arm), MathF.Min(1f, (1f - r) * 4f) * (0.7f + 0.3f * MathF.Max(arm, 1f - r * 1.5f)));
+        return (Vector3.Lerp(Palette.Rgb(0x34148C), Palette.Rgb(0xB45CFF), arm), MathF.Min(1f, (1f - r) * 14f) * (0.7f + 0.3f * MathF.Max(arm, 1f - r * 1.5f)));
     });
 
     /// <summary>Glowing embers with tongues along the rim.</summary>

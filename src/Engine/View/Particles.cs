@@ -28,6 +28,9 @@ public sealed record ParticleSpec
     /// <summary>Born on a lying disc instead of in a ball.</summary>
     public bool IsFlat { get; init; }
 
+    /// <summary>Part of the disc's radius that stays free in its middle.</summary>
+    public float Hollow { get; init; }
+
     /// <summary>Flies straight away from the middle, or into it with a negative speed, whatever the spread.</summary>
     public bool IsRadial { get; init; }
     public float Gravity { get; init; }
@@ -118,7 +121,7 @@ public class ParticleSystem : Component
             var sin = MathF.Sqrt(Math.Max(0f, 1f - cos * cos));
             var (y, x) = MathF.SinCos(Rand.Value * MathF.Tau);
             var way = Vector3.Transform(new Vector3(x * sin, cos, y * sin), Transform.Rotation);
-            var aside = Spec.IsFlat ? Vector3.Transform(OnDisc(), Transform.Rotation) : Rand.InSphere();
+            var aside = Spec.IsFlat ? Vector3.Transform(OnDisc(Spec.Hollow), Transform.Rotation) : Rand.InSphere();
             if (Spec.IsRadial) way = aside.NormalizedOrZero();
             _particles[Count++] = new Particle
             {
@@ -131,9 +134,10 @@ public class ParticleSystem : Component
         }
     }
 
-    private static Vector3 OnDisc()
+    private static Vector3 OnDisc(float hollow)
     {
         var place = Rand.InCircle();
+        if (hollow > 0f) place *= MathF.Sqrt(1f - hollow * hollow + hollow * hollow / Math.Max(1e-6f, place.LengthSquared()));
         return new Vector3(place.X, 0f, place.Y);
     }
 

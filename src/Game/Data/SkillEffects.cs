@@ -85,8 +85,8 @@ public static class SkillEffects
     public static readonly ParticleSpec[]
         FireHand =
         [
-            Aura(SparkNames.Flame, Fire, Ember, rise: 2.6f, size: 0.9f),
-            Aura(SparkNames.Flame, Cream, Fire, rise: 2f, size: 0.5f),
+            Aura(SparkNames.Flame, Fire, Ember, rise: 2.6f, size: 0.6f),
+            Aura(SparkNames.Flame, Cream, Fire, rise: 2f, size: 0.35f),
         ],
         IceHand =
         [
@@ -99,21 +99,21 @@ public static class SkillEffects
             Aura(SparkNames.Bolt, Volt, 0xFFFFFF, rise: 0f, size: 0.85f) with { Life = (0.08f, 0.16f), Rate = 40f },
         ];
 
-    // Made for a zone of radius 3
+    // Made for a zone of radius 3. They stay near the rim or small: the crowd inside must be seen, also when all three lie over each other.
     public static readonly ParticleSpec[]
         FireZone =
         [
-            Area(SparkNames.Flame, rate: 110f, size: 1.1f, Fire, Ember) with { Gravity = -3.5f, Spin = 0f, Tilt = 10f },
-            Area(SparkNames.Flame, rate: 50f, size: 0.6f, 0xFFD84A, Fire) with { Gravity = -3f, Spin = 0f, Tilt = 10f },
+            Area(SparkNames.Flame, rate: 64f, size: 0.8f, Fire, Ember) with { Radius = 2.95f, Hollow = 0.93f, Gravity = -2.5f, Spin = 0f, Tilt = 10f },
+            Area(SparkNames.Flame, rate: 9f, size: 0.4f, 0xFFD84A, Fire) with { Gravity = -3f, Spin = 0f, Tilt = 10f },
         ],
         IceZone =
         [
-            Area(SparkNames.Snow, rate: 60f, size: 0.55f, 0xFFFFFF, 0xFFFFFF) with { Life = (0.7f, 1.1f), Gravity = -0.9f },
+            Area(SparkNames.Snow, rate: 24f, size: 0.42f, 0xFFFFFF, 0xFFFFFF) with { Hollow = 0.55f, Life = (0.7f, 1.1f), Gravity = -0.9f },
         ],
         LightningZone =
         [
-            Area(SparkNames.Bolt, rate: 26f, size: 2.6f, Volt, 0xFFFFFF) with { Life = (0.1f, 0.2f), Spin = 0f, EndSize = 1f, Tilt = 14f },
-            Area(SparkNames.Spark, rate: 50f, size: 0.5f, 0xFFFFFF, Volt) with { Life = (0.1f, 0.3f) },
+            Area(SparkNames.Bolt, rate: 9f, size: 1.8f, Volt, 0xFFFFFF) with { Hollow = 0.5f, Life = (0.1f, 0.2f), Spin = 0f, EndSize = 1f, Tilt = 14f },
+            Area(SparkNames.Spark, rate: 24f, size: 0.4f, 0xFFFFFF, Volt) with { Hollow = 0.8f, Life = (0.1f, 0.3f) },
         ];
 
     /// <summary>Shed by something that flies.</summary>
