@@ -5,8 +5,6 @@ namespace Korvane.Game.Run;
 /// <summary>The fighter's stats and power on the talent tab.</summary>
 public class PlayerStatWriter : Component
 {
-    private const float CappedRange = 5.999f;
-
     private static PlayerStatWriter? _instance;
 
     public sealed record StatTextBinding(PlayerStatType statType, Label text, Animator? animator = null, ParticleSystem? particle = null);
@@ -73,8 +71,7 @@ public class PlayerStatWriter : Component
         if (PlayerStatController.instance is not { } stats) return;
         foreach (var binding in statBindings)
             if (binding.statType == type) binding.text.Text = FormatStatValue(type, ValueOf(stats, type));
-        if (type == PlayerStatType.range && maxPermanentRangeUpgradeText is not null)
-            maxPermanentRangeUpgradeText.Visible = stats.GetPermanentRange >= CappedRange;
+        if (type == PlayerStatType.range) maxPermanentRangeUpgradeText?.Visible = stats.IsPermanentRangeCapped;
     }
 
     private static float ValueOf(PlayerStatController stats, PlayerStatType type) =>

@@ -19,7 +19,7 @@ public static class MenuScreen
         screen.bottomMenues = bar;
 
         var ribbon = tapToStart.Ribbon("").At(Dock.Top, 0f, -376f);
-        screen.stageText = ribbon.Object.GetInChildren<Label>();
+        screen.stageText = ribbon.Inside<Label>();
         var chapter = tapToStart.Text("", TextSize.Small, Kit.Soft, name: "Chapter").At(Dock.Top, 0f, -254f);
         screen.bestBar = tapToStart.Bar("Best", "gold", 530f, 50f).At(Dock.Top, 0f, -522f);
         screen.menuPanel = canvas.Group("MenuOnly").Filling();
@@ -58,9 +58,9 @@ public static class MenuScreen
         var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).At(Dock.Top, -90f, -122f).Row(46f);
         row.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0f, 0.5f);
         screen.enemyMenuParent = EnergyCounter(row);
-        RunHud.Balance(row, CurrencyTypes.Coins, "Coins", 250f);
-        RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 240f);
-        menu.shopCurrency = RunHud.Balance(row, CurrencyTypes.ShopGem, "ShopGem", 210f);
+        row.Balance(CurrencyTypes.Coins, 250f);
+        row.Balance(CurrencyTypes.Gem, 240f);
+        menu.shopCurrency = row.Balance(CurrencyTypes.ShopGem, 210f);
         menu.shopCurrency.Object.Add<Button>().Clicked += NoCrystalPanel.Open;
     }
 

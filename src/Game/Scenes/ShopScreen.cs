@@ -13,7 +13,7 @@ public static class ShopScreen
         var window = windows.Window("Shop", "SHOP", 1330f, 2270f);
         var body = window.Body;
         var energy = body.Counter("ShopEnergy", "energy", width: 330f).At(Dock.Top, -200f, -196f);
-        RunHud.Balance(body, CurrencyTypes.ShopGem, nameof(CurrencyTypes.ShopGem), 330f).At(Dock.Top, 200f, -196f);
+        body.Balance(CurrencyTypes.ShopGem, 330f).At(Dock.Top, 200f, -196f);
         var list = body.ScrollList("Products", Width + 40f, 1850f, spacing: Gap).At(Dock.Top, 0f, -1185f);
         body.Text("This store is a stand-in: no money is ever taken.", TextSize.Small, Kit.Soft, most: 1100f, name: "NoMoney").At(Dock.Bottom, 0f, 106f);
 
@@ -32,7 +32,7 @@ public static class ShopScreen
     private static UiNode Banner(UiNode parent, string name, string sprite, string icon, float height, out Label title, params ReadOnlySpan<string> lines)
     {
         var banner = parent.Block(sprite, Width, height, name);
-        banner.Child("Halo", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.White, 0.4f), Size = new Vector2(height * 1.1f) }).At(Dock.Left, 152f, 6f);
+        banner.Glow("Halo", height * 1.1f, height * 1.1f, Kit.White, 0.4f).At(Dock.Left, 152f, 6f);
         banner.Icon(icon, height * 0.6f).At(Dock.Left, 152f, 6f);
         title = banner.Text("", TextSize.Name, most: 490f, name: "Title").At(Dock.TopLeft, 545f, -72f);
         title.Alignment = Label.Align.Left;
@@ -107,7 +107,7 @@ public static class ShopScreen
         if (product is null) return;
         var card = row.Block("button-purple", CardWidth, CardHeight, "Pack");
         var title = card.Text("", TextSize.Small, Kit.Soft, most: CardWidth - 50f, name: "Title").At(Dock.Top, 0f, -48f);
-        card.Child("Halo", new Picture { Sprite = "glow", IsGlow = true, Colour = Colour.Hex(Kit.Violet, 0.35f), Size = new Vector2(CardWidth) }).At(Dock.Top, 0f, -170f);
+        card.Glow("Halo", CardWidth, CardWidth, Kit.Violet, 0.35f).At(Dock.Top, 0f, -170f);
         Pile(card.Group("Pile", 0f, 0f).At(Dock.Top, 0f, -172f), product.Icon, pieces);
         card.Text("x" + product.RewardAmount.ToUnitString(), TextSize.Name, Kit.Gold, most: CardWidth - 40f, name: "Amount").At(Dock.Bottom, 0f, 196f);
         var buy = card.MainButton("Buy" + product.ProductType, "", Look.Go, width: CardWidth - 56f, height: 124f).At(Dock.Bottom, 0f, 94f);

@@ -215,7 +215,7 @@ public class NotificationController : Component
 
     public void CheckAffordability()
     {
-        if (notificationDot is not null) notificationDot.Visible = CurrenciesHandler.GetInstance()?.CanBuy(requiredAmount, currencyType) == true;
+        notificationDot?.Visible = CurrenciesHandler.GetInstance()?.CanBuy(requiredAmount, currencyType) == true;
     }
 
     public void UpdateRequiredAmount(long newAmount)

@@ -46,7 +46,7 @@ public class KitButton : Button
             if (_isLocked == value) return;
             _isLocked = value;
             if (value) _lock ??= Face.Icon("lock", Math.Min(Face.Size.Y * 0.5f, 92f), "Lock");
-            if (_lock is not null) _lock.Visible = value;
+            _lock?.Visible = value;
             Repaint();
         }
     }
@@ -65,7 +65,7 @@ public class KitButton : Button
         set
         {
             if (value) _dot ??= Face.Icon("dot", 56f, "Dot").At(Dock.TopRight, -12f, -12f);
-            if (_dot is not null) _dot.Visible = value;
+            _dot?.Visible = value;
         }
     }
 
@@ -90,7 +90,7 @@ public class KitButton : Button
 
     public void HidePrice()
     {
-        if (_price is not null) _price.Visible = false;
+        _price?.Visible = false;
         _canPay = true;
         Repaint();
     }

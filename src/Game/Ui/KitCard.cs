@@ -42,7 +42,7 @@ public class KitCard : KitButton
                 _new = Face.Block("button-red", 170f, 88f, "New").At(Dock.TopRight, -58f, -6f);
                 _new.Text("NEW", TextSize.Body).At(Dock.Center, 0f, 6f);
             }
-            if (_new is not null) _new.Visible = value;
+            _new?.Visible = value;
         }
     }
 

@@ -133,7 +133,7 @@ public class KitTab : Button
         set
         {
             if (value) _lock ??= Node.Icon("lock", 92f, "Lock").At(Dock.Center, 0f, 22f);
-            if (_lock is not null) _lock.Visible = value;
+            _lock?.Visible = value;
             Icon.Visible = !value;
         }
     }

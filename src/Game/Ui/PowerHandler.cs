@@ -33,7 +33,7 @@ public class PowerHandler : Component
             + (Scene.Cached(ref _inventory, includeInactive: true)?.GetTotalPowerInUsingItems() ?? 0f)
             + (SkillHandler.Instance?.GetTotalEquippedSkillPower() ?? 0f);
         Power = Math.Max(0f, sum);
-        if (powerTxt is not null) powerTxt.Text = Power.ToUnitString();
+        powerTxt?.Text = Power.ToUnitString();
         OnPowerChanged?.Invoke();
     }
 

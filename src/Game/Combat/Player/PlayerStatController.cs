@@ -144,6 +144,9 @@ public partial class PlayerStatController : Component, IRunReset
         return Math.Clamp(value, 0.1f, 5f);
     }
 
+    /// <summary>It shows as the ceiling, so nothing that adds to it is offered any more.</summary>
+    public bool IsPermanentRangeCapped => GetPermanentRange >= PlayerDB.MaxPermanentPunchRange - 0.001f;
+
     /// <summary>The reach that the player owns for good.</summary>
     public float GetPermanentRange
     {

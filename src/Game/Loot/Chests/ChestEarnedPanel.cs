@@ -17,8 +17,8 @@ public abstract class ChestEarnedPanel : Component
 
     protected override void OnCreate()
     {
-        if (closeButton is not null) closeButton.Clicked += Close;
-        if (closeButton2 is not null) closeButton2.Clicked += Close;
+        closeButton?.Clicked += Close;
+        closeButton2?.Clicked += Close;
     }
 
     protected void Appear(int rarity)

@@ -28,7 +28,7 @@ public class ChestHeroDrop : Component
         SetActive(iconBG, false);
         SetActive(shardIconBG, false);
         foreach (var decorations in (UiNode[][])[srObjects, ssrObjects, urObjects]) SetObjectsActive(decorations, false);
-        if (textAmount is not null) textAmount.Text = "";
+        textAmount?.Text = "";
     }
 
     public void SetRarityObjects(DropRarity rarity)
@@ -40,7 +40,7 @@ public class ChestHeroDrop : Component
 
     public void SetAmount(int amount)
     {
-        if (textAmount is not null) textAmount.Text = $"x{Math.Max(0, amount)}";
+        textAmount?.Text = $"x{Math.Max(0, amount)}";
     }
 
     public static void SetImage(Picture? image, string sprite)
@@ -52,7 +52,7 @@ public class ChestHeroDrop : Component
 
     public static void SetActive(UiNode? target, bool on)
     {
-        if (target is not null) target.Visible = on;
+        target?.Visible = on;
     }
 
     public static void SetObjectsActive(UiNode[] targets, bool on)

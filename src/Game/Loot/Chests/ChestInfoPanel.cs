@@ -63,26 +63,26 @@ public class ChestInfoPanel : Component
         foreach (var part in miniIcons) part.Visible = false;
         foreach (var row in basicStatParent) row.Visible = false;
         foreach (var row in bonusesWRarity) row.holder.Visible = false;
-        if (totalPower is not null) totalPower.Text = "";
+        totalPower?.Text = "";
     }
 
     private void Open(string picture, string name, string description, string level, ItemRarity rarity, int index, int count)
     {
         IsPanelActive = true;
         panel.Visible = true;
-        if (icon is not null) icon.Sprite = picture;
-        if (icon is not null) icon.Visible = picture.Length > 0;
-        if (nameText is not null) nameText.Text = name;
-        if (descriptionText is not null) descriptionText.Text = description;
-        if (levelText is not null) levelText.Text = level;
+        icon?.Sprite = picture;
+        icon?.Visible = picture.Length > 0;
+        nameText?.Text = name;
+        descriptionText?.Text = description;
+        levelText?.Text = level;
         SetChestCounterText(index, count);
         foreach (var group in rarityObjects) group.SetVisibility(group.rarity == rarity);
         foreach (var part in miniIcons) part.Visible = true;
-        if (equipButton is not null) equipButton.Visible = true;
+        equipButton?.Visible = true;
         foreach (var button in (Button?[])[equipButton, equipButton2])
         {
             button?.RemoveAllHandlers();
-            if (button is not null) button.Clicked += UnlockedButton;
+            button?.Clicked += UnlockedButton;
         }
         Show?.Reveal((int)rarity, prize, details);
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.unlockChest, 1f, isAdding: true);
@@ -90,7 +90,7 @@ public class ChestInfoPanel : Component
 
     private void SetChestCounterText(int index, int count)
     {
-        if (chestCountertext is not null) chestCountertext.Text = $"{Math.Max(1, index)}/{Math.Max(1, count)}";
+        chestCountertext?.Text = $"{Math.Max(1, index)}/{Math.Max(1, count)}";
         chestCounterAnimator?.SetTrigger(AnimatorHashHolder.PopHash);
         particleChestCounter?.SetTrigger(AnimatorHashHolder.PopHash);
     }
@@ -118,7 +118,7 @@ public class ChestInfoPanel : Component
             statIcons[i].Visible = statIcons[i].Sprite.Length > 0;
         }
         BonusEffectWRarity.ShowAll(bonusesWRarity, rarityrTextColors, item);
-        if (totalPower is not null) totalPower.Text = GetTotalPower(item).ToUnitString();
+        totalPower?.Text = GetTotalPower(item).ToUnitString();
     }
 
     /// <summary>One decimal, but two for what would round away.</summary>

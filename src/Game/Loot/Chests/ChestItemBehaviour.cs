@@ -44,16 +44,16 @@ public class ChestItemBehaviour : Component
     public void ShopButtonConfig()
     {
         SetKeyVisuals(typeChest is not (ChestTypes.wood or ChestTypes.collectible), typeChest == ChestTypes.collectible);
-        if (shopBtnText is not null) shopBtnText.Text = (Offer?.Price ?? _chestShopPriceEpic).ToString(CultureInfo.InvariantCulture);
-        if (shopBtn is not null) shopBtn.Interactable = true;
+        shopBtnText?.Text = (Offer?.Price ?? _chestShopPriceEpic).ToString(CultureInfo.InvariantCulture);
+        shopBtn?.Interactable = true;
         shopBtn?.Transform.Parent?.Object.SetActive(Keys == 0);
-        if (keyBtn is not null) keyBtn.Visible = Keys > 0;
+        keyBtn?.Visible = Keys > 0;
     }
 
     public void SetKeyVisuals(bool showEpicKey, bool showCollectibleKey)
     {
-        if (epicKey is not null) epicKey.Visible = showEpicKey;
-        if (colletibleKey is not null) colletibleKey.Visible = showCollectibleKey;
+        epicKey?.Visible = showEpicKey;
+        colletibleKey?.Visible = showCollectibleKey;
     }
 
     /// <summary>Buys one opening with shop gems.</summary>
@@ -81,7 +81,7 @@ public class ChestItemBehaviour : Component
         typeChest = kind;
         Object.Name = $"Chest {kind}";
         for (var i = 0; i < chestIcons.Length; i++) chestIcons[i].SetActive(i == (int)kind);
-        if (nameText is not null) nameText.Text = NameOf(kind);
+        nameText?.Text = NameOf(kind);
         totalChestCountForDisplay = Math.Max(0, Keys);
         RefreshVisuals();
         ShopButtonConfig();
@@ -99,19 +99,19 @@ public class ChestItemBehaviour : Component
     public void RefreshVisuals()
     {
         totalChestCountForDisplay = Math.Max(totalChestCountForDisplay, Keys);
-        if (chestCount is not null) chestCount.Text = $"{Keys}/{totalChestCountForDisplay}";
-        if (cachedButton is not null) cachedButton.Interactable = true;
+        chestCount?.Text = $"{Keys}/{totalChestCountForDisplay}";
+        cachedButton?.Interactable = true;
         RefreshLevelVisuals();
     }
 
     public void RefreshLevelVisuals()
     {
         var hasLevel = Screen is not null && Offer is not null;
-        if (commonChestLevelPanel is not null) commonChestLevelPanel.Visible = hasLevel;
+        commonChestLevelPanel?.Visible = hasLevel;
         if (!hasLevel) return;
-        if (commonChestLevelText is not null) commonChestLevelText.Text = $"Lv.{GetChestLevelDisplay()}";
-        if (commonChestProgressFill is not null) commonChestProgressFill.Value = GetChestLevelProgress01();
-        if (sliderPercentageText is not null) sliderPercentageText.Text = $"{GetChestLevelCurrentProgress()}/{GetChestLevelRequiredProgress()}";
+        commonChestLevelText?.Text = $"Lv.{GetChestLevelDisplay()}";
+        commonChestProgressFill?.Value = GetChestLevelProgress01();
+        sliderPercentageText?.Text = $"{GetChestLevelCurrentProgress()}/{GetChestLevelRequiredProgress()}";
     }
 
     private IChestLevelPlace? Place => Screen?.GetLevelPlace(typeChest);

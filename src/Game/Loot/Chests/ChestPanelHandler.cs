@@ -110,7 +110,7 @@ public partial class ChestPanelHandler : Component
     /// <summary>Opens or closes the screen.</summary>
     public void ChestPanelActive(bool isOpen)
     {
-        if (chestPanel is not null) chestPanel.Visible = isOpen;
+        chestPanel?.Visible = isOpen;
         if (!isOpen) return;
         IsChestUnlocking = false;
         EnsureChestItems();
@@ -123,7 +123,7 @@ public partial class ChestPanelHandler : Component
 
     public void ChestOpenButton()
     {
-        if (chestPanelButton is not null) chestPanelButton.Visible = SaveLoadManager.IsChestUnlocked();
+        chestPanelButton?.Visible = SaveLoadManager.IsChestUnlocked();
     }
 
     // For developers

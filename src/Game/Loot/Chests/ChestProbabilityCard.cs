@@ -24,14 +24,14 @@ public class ChestProbabilityCard : Component
 
     public void SetChestProbabilityCard(CollectiblesRarity rarity, float currentChance, float nextChance, string displayName = "", bool applyRarityColor = true)
     {
-        if (rarityNameText is not null) rarityNameText.Text = displayName.Length > 0 ? displayName : rarity.ToString();
+        rarityNameText?.Text = displayName.Length > 0 ? displayName : rarity.ToString();
         SetProbabilityValues(currentChance, nextChance);
     }
 
     public void SetProbabilityValues(float currentChance, float nextChance)
     {
-        if (currentProbabilityText is not null) currentProbabilityText.Text = FormatProbability(currentChance);
-        if (nextProbabilityText is not null) nextProbabilityText.Text = FormatProbability(nextChance);
+        currentProbabilityText?.Text = FormatProbability(currentChance);
+        nextProbabilityText?.Text = FormatProbability(nextChance);
     }
 
     public bool TryGetRarityColor(CollectiblesRarity rarity, out Colour color)

@@ -41,8 +41,8 @@ public class ChestProbabilityPanel : Component
         }
         if (alltierWLevel.Count == 0) return;
         var chapter = SaveLoadManager.GetChapter();
-        if (textChapterFirst is not null) textChapterFirst.Text = $"Chapter {chapter + 1}";
-        if (textChapterSecond is not null) textChapterSecond.Text = $"Chapter {chapter + 2}";
+        textChapterFirst?.Text = $"Chapter {chapter + 1}";
+        textChapterSecond?.Text = $"Chapter {chapter + 2}";
         var (now, next) = (Tier(chapter), Tier(chapter + 1));
         for (var i = 0; i < Math.Min(now.Count, next.Count); i++) SetCardProbability(i, now[i].rarity, now[i].rarityRatio, next[i].rarityRatio);
     }
@@ -50,8 +50,8 @@ public class ChestProbabilityPanel : Component
     public void RefreshForCommonChestLevels()
     {
         if (ChestPanelHandler.Instance is not { } chests) return;
-        if (textChapterFirst is not null) textChapterFirst.Text = $"Lv. {chests.GetCommonChestLevelDisplay()}";
-        if (textChapterSecond is not null) textChapterSecond.Text = "Next Lv.";
+        textChapterFirst?.Text = $"Lv. {chests.GetCommonChestLevelDisplay()}";
+        textChapterSecond?.Text = "Next Lv.";
         var (now, next) = (chests.GetCurrentCommonChestOdds(), chests.GetNextCommonChestOdds());
         for (var i = 0; i <= (int)CardRarity.Legendary; i++) SetCardProbability(i, (CardRarity)i, i < now.Length ? now[i] : 0f, i < next.Length ? next[i] : 0f);
     }
@@ -72,7 +72,7 @@ public class ChestProbabilityPanel : Component
     public IEnumerator<Wait> WaitAndClose(float delay)
     {
         yield return Wait.Seconds(delay);
-        if (probabilityPanel is not null) probabilityPanel.Visible = false;
+        probabilityPanel?.Visible = false;
     }
 
     // The panel stands open on its screen.

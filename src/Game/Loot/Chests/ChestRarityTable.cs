@@ -34,8 +34,8 @@ public class ChestRarityTable : Component
             ChestTypes.heroChest => chests.GetCurrentHeroChestLevelIndex(),
             _ => 0,
         };
-        if (currentLevel is not null) currentLevel.Text = $"Level {level + 1}";
-        if (nextLevel is not null) nextLevel.Text = $"Level {level + 2}";
+        currentLevel?.Text = $"Level {level + 1}";
+        nextLevel?.Text = $"Level {level + 2}";
 
         var isCollectible = chestType == ChestTypes.collectible;
         Show(collectibleRatio, isCollectible, CurrencyShare(chests.GetCurrentCollectibleChestDropOdds()), CurrencyShare(chests.GetNextCollectibleChestDropOdds()), "Collectible Stars");
@@ -63,18 +63,13 @@ public class ChestRarityTable : Component
     private void ShowKind(ChestTypes kind)
     {
         var isEpic = kind == ChestTypes.skull;
-        if (bgImage is not null) bgImage.Colour = isEpic ? bgEpic : bgCommon;
-        if (scroolImage is not null) scroolImage.Colour = isEpic ? scroolEpic : scroolCommon;
-        Show(commonArrow, kind == ChestTypes.wood);
-        Show(epicArrow, isEpic);
-        Show(colelctibleArrow, kind == ChestTypes.collectible);
-        Show(titleCollectible, kind == ChestTypes.collectible);
-        Show(titleRegular, kind != ChestTypes.collectible);
-    }
-
-    private static void Show(UiNode? node, bool isShown)
-    {
-        if (node is not null) node.Visible = isShown;
+        bgImage?.Colour = isEpic ? bgEpic : bgCommon;
+        scroolImage?.Colour = isEpic ? scroolEpic : scroolCommon;
+        commonArrow?.Visible = kind == ChestTypes.wood;
+        epicArrow?.Visible = isEpic;
+        colelctibleArrow?.Visible = kind == ChestTypes.collectible;
+        titleCollectible?.Visible = kind == ChestTypes.collectible;
+        titleRegular?.Visible = kind != ChestTypes.collectible;
     }
 
     private static bool IsVisible(float now, float next) => ChestProbabilityCard.HasVisibleChance(now) || ChestProbabilityCard.HasVisibleChance(next);

@@ -56,12 +56,12 @@ public class ChestShow : Component
         _reveal?.Stop();
         if (!cover.Visible) // no chest is being opened: the panel shows what something else has paid
         {
-            if (prize is not null) prize.Motion = UiMotion.None;
+            prize?.Motion = UiMotion.None;
             details?.Get<Animator>()?.SetTrigger(AnimatorHashHolder.ComeHash);
             whenDone?.Invoke();
             return;
         }
-        if (prize is not null) prize.Motion = UiMotions.Away;
+        prize?.Motion = UiMotions.Away;
         details?.Get<Animator>()?.Rebind(); // also when they are just unfolding for the last prize
         _reveal = StartRoutine(Unveil(rarity, prize, details, whenDone));
     }

@@ -79,7 +79,7 @@ public class CollectibleSlot : Component
         pieceCounter.Text = isShown ? $"{currentPieces}/{required}" : "";
         piecesSlider.Visible = isShown;
         piecesSlider.Value = isShown ? Math.Min(1f, (float)currentPieces / required) : 0f;
-        if (piecesSlider.FillPicture is { } fill) fill.Sprite = isShown && currentPieces >= required ? sliderActifFill : sliderDeactifFill;
+        piecesSlider.FillPicture?.Sprite = isShown && currentPieces >= required ? sliderActifFill : sliderDeactifFill;
     }
 
     /// <summary>In grey tones until it is activated.</summary>
@@ -97,7 +97,7 @@ public class CollectibleSlot : Component
 
         static void Tint(Picture? picture, Colour colour)
         {
-            if (picture is not null) picture.Colour = colour;
+            picture?.Colour = colour;
         }
     }
 

@@ -57,7 +57,7 @@ public partial class CollectiblesController
             slot.Object.SetActive(isShown);
             isAnyShown |= isShown;
         }
-        if (nothingToUpgrade is not null) nothingToUpgrade.Visible = !isAnyShown;
+        nothingToUpgrade?.Visible = !isAnyShown;
     }
 
     public void RefreshCurrentView()
@@ -89,7 +89,7 @@ public partial class CollectiblesController
 
         void Show(UiNode? page, CollectiblesView shownFor)
         {
-            if (page is not null) page.Visible = view == shownFor;
+            page?.Visible = view == shownFor;
         }
     }
 

@@ -73,7 +73,7 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
     public void ClosePanel()
     {
         ClickFeedback();
-        if (panel is not null) panel.Visible = false;
+        panel?.Visible = false;
         CollectibleInfoPanel.Instance?.ClosePanel();
     }
 
@@ -87,14 +87,14 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
     public void RefreshCollectibleButtonUnlock()
     {
         var isUnlocked = IsCollectibleUnlocked();
-        if (collectibleBtn is not null) collectibleBtn.Visible = isUnlocked;
-        if (collectibleCounterCurrency is not null) collectibleCounterCurrency.Visible = isUnlocked;
+        collectibleBtn?.Visible = isUnlocked;
+        collectibleCounterCurrency?.Visible = isUnlocked;
         RefreshUpgradeableButtonAlert();
     }
 
     public void RefreshUpgradeableButtonAlert()
     {
-        if (upgradeableBtnAllert is not null) upgradeableBtnAllert.Visible = HasCollectibleNotification();
+        upgradeableBtnAllert?.Visible = HasCollectibleNotification();
     }
 
     /// <summary>Paper rains from a point of the canvas.</summary>

@@ -45,34 +45,34 @@ public class ItemCard : Component
     {
         if (itemData is not { } item) return;
         (count, level) = (item.count, item.level);
-        if (icon is not null) icon.Sprite = item.icon;
-        if (levelText is not null) levelText.Text = $"Lv. {level + 1}";
-        if (sliderObject is not null) sliderObject.Visible = stack;
+        icon?.Sprite = item.icon;
+        levelText?.Text = $"Lv. {level + 1}";
+        sliderObject?.Visible = stack;
         CheckCanMergable();
         if (!stack) return;
         var needed = item.GetNeededCount();
-        if (slider is not null) slider.Value = (float)count / needed;
-        if (countText is not null) countText.Text = $"{count}/{needed}";
+        slider?.Value = (float)count / needed;
+        countText?.Text = $"{count}/{needed}";
     }
 
     /// <summary>Marks what can be done with it.</summary>
     public void CheckCanMergable()
     {
         var inventory = ItemPanelHandler.Instance;
-        if (notificationDot is not null) notificationDot.Visible = inventory.IsThisCardCanMergable(itemData);
-        if (notificationUpgrade is not null) notificationUpgrade.Visible = HasUpgrade(inventory.stackItems);
+        notificationDot?.Visible = inventory.IsThisCardCanMergable(itemData);
+        notificationUpgrade?.Visible = HasUpgrade(inventory.stackItems);
     }
 
     /// <summary>For a card that only shows what could be.</summary>
     public void HideMarks()
     {
-        if (notificationDot is not null) notificationDot.Visible = false;
-        if (notificationUpgrade is not null) notificationUpgrade.Visible = false;
+        notificationDot?.Visible = false;
+        notificationUpgrade?.Visible = false;
     }
 
     public void SetFocus(bool open)
     {
-        if (focus is not null) focus.Visible = open;
+        focus?.Visible = open;
     }
 
     public bool IsMaxLevel() => itemData is { level: >= ItemDB.MaxLevel };

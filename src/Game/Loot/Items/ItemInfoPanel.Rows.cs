@@ -98,7 +98,7 @@ public partial class ItemInfoPanel
             row.statIcon.Sprite = GetStatIcon(stat.statType);
         }
         BonusEffectWRarity.ShowAll(bonusesWRarity, rarityrTextColors, item);
-        Write(totalPower, GetTotalPower(item).ToUnitString());
+        totalPower?.Text = GetTotalPower(item).ToUnitString();
     }
 
     private static string Describe(ItemDB.StatPlayer stat, int level) =>

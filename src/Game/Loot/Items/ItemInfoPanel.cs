@@ -35,7 +35,7 @@ public partial class ItemInfoPanel : Component
     protected override void OnCreate()
     {
         instance = this;
-        if (panel is not null) panel.Closed += () => IsPanelActive = false;
+        panel?.Closed += () => IsPanelActive = false;
         Bind(equipButton, card => EquipButton(card.itemData!));
         Bind(unequipButton, card => UnEquipButton(card.itemData!));
         Bind(upgradeButton, UpgradeButton);
@@ -56,10 +56,10 @@ public partial class ItemInfoPanel : Component
         IsPanelActive = true;
         if (panel is null) return;
         panel.Open();
-        if (icon is not null) icon.Sprite = item.icon;
-        Write(nameText, item.uIName);
-        Write(descriptionText, item.description);
-        Write(levelText, card.IsMaxLevel() ? "MAX" : $"{item.level + 1}/{(item.level + 11) / 10 * 10}");
+        icon?.Sprite = item.icon;
+        nameText?.Text = item.uIName;
+        descriptionText?.Text = item.description;
+        levelText?.Text = card.IsMaxLevel() ? "MAX" : $"{item.level + 1}/{(item.level + 11) / 10 * 10}";
         foreach (var decoration in rarityObjects) decoration.SetVisibility(decoration.rarity == item.itemRarity);
         ShowStack(item);
         var canUpgrade = true;
@@ -69,9 +69,9 @@ public partial class ItemInfoPanel : Component
             canUpgrade &= isPayable;
         }
         SetCardStats(card);
-        Show(equipButton, !item.isUsing);
-        Show(unequipButton, item.isUsing);
-        if (upgradeButton is not null) upgradeButton.Interactable = canUpgrade && card.HasUpgrade(Inventory.stackItems);
+        equipButton?.Visible = !item.isUsing;
+        unequipButton?.Visible = item.isUsing;
+        upgradeButton?.Interactable = canUpgrade && card.HasUpgrade(Inventory.stackItems);
         if (levelUpButtonWShopgem is not { } forCrystals) return;
         var crystals = GetShopGemUpgradePrice(item);
         forCrystals.Interactable = !card.IsMaxLevel();
@@ -81,16 +81,16 @@ public partial class ItemInfoPanel : Component
     private void ShowStack(ItemDB.Item item)
     {
         var isStacked = Inventory.stackItems;
-        if (sliderObject is not null) sliderObject.Visible = isStacked;
+        sliderObject?.Visible = isStacked;
         if (!isStacked) return;
         var part = (float)item.count / item.GetNeededCount();
         if (slider is not null)
         {
             slider.Value = part;
-            if (slider.FillPicture is { } fill) fill.Colour = part >= 1f ? new Colour(0f, 1f, 0f) : new Colour(1f, 235f / 255f, 4f / 255f);
+            slider.FillPicture?.Colour = part >= 1f ? new Colour(0f, 1f, 0f) : new Colour(1f, 235f / 255f, 4f / 255f);
         }
-        if (arrow is not null) arrow.Visible = part >= 1f;
-        Write(countText, $"{item.count}/{item.GetNeededCount()}");
+        arrow?.Visible = part >= 1f;
+        countText?.Text = $"{item.count}/{item.GetNeededCount()}";
     }
 
     public void ClosePanel()
@@ -181,15 +181,5 @@ public partial class ItemInfoPanel : Component
         if (AudioManager.Instance is not { } audio) return;
         audio.ClickPlay();
         sound(audio);
-    }
-
-    private static void Write(Label? label, string text)
-    {
-        if (label is not null) label.Text = text;
-    }
-
-    private static void Show(KitButton? button, bool isShown)
-    {
-        if (button is not null) button.Visible = isShown;
     }
 }

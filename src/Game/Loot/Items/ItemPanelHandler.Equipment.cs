@@ -31,7 +31,7 @@ public partial class ItemPanelHandler
         {
             if (GetCard() is { } worn)
             {
-                if (worn.itemData is { } item) item.isUsing = false;
+                worn.itemData?.isUsing = false;
                 Instance.TakeOfItem(worn);
                 worn.SetFocus(false);
             }

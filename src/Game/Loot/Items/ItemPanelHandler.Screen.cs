@@ -5,7 +5,7 @@ namespace Korvane.Game.Loot;
 // The page.
 public partial class ItemPanelHandler
 {
-    private const float CappedRange = 5.999f, MostRatePercent = 50f;
+    private const float MostRatePercent = 50f;
 
     /// <summary>A stat with what the worn items add to it, and where the player reads the sum.</summary>
     public sealed class StatInfo(PlayerStatType statType)
@@ -78,7 +78,7 @@ public partial class ItemPanelHandler
         _purse = CurrenciesHandler.Instance;
         foreach (var currency in UpgradeCurrencies) _purse?.AddCurrencyOnChangedAction(currency, HandleBalanceChanged);
         menuController = InGameUIMenuController.instance;
-        if (menuController is not null) menuController.menuChangedAction += PanelActivated;
+        menuController?.menuChangedAction += PanelActivated;
     }
 
     protected override void OnDestroy()
@@ -113,7 +113,7 @@ public partial class ItemPanelHandler
 
     public void Show()
     {
-        if (tabPanelObject is not null) tabPanelObject.Visible = true;
+        tabPanelObject?.Visible = true;
         SetStatValues();
         CheckAllCardUpgrade();
     }
@@ -122,7 +122,7 @@ public partial class ItemPanelHandler
     {
         if (isMergePanelActive) mergePanelHandler?.CloseMergePanel();
         ItemInfoPanel.Current?.ClosePanel();
-        if (tabPanelObject is not null) tabPanelObject.Visible = false;
+        tabPanelObject?.Visible = false;
     }
 
     public void SetStatValues()
@@ -149,8 +149,7 @@ public partial class ItemPanelHandler
 
     public void RefreshMaxPermanentRangeUpgradeText()
     {
-        if (maxPermanentRangeUpgradeText is not null && PlayerStatController.instance is { } stats)
-            maxPermanentRangeUpgradeText.Visible = stats.GetPermanentRange >= CappedRange;
+        if (PlayerStatController.instance is { } stats) maxPermanentRangeUpgradeText?.Visible = stats.IsPermanentRangeCapped;
     }
 
     public void RefreshForSoftRestart()
@@ -189,14 +188,14 @@ public partial class ItemPanelHandler
     public void PanelActivated()
     {
         var isUnlocked = SaveLoadManager.IsInventoryUnlocked();
-        if (coverLock is not null) coverLock.Visible = !isUnlocked;
-        if (greenGemCounterObject is not null) greenGemCounterObject.Visible = isUnlocked;
+        coverLock?.Visible = !isUnlocked;
+        greenGemCounterObject?.Visible = isUnlocked;
         RefreshGlobalPowerText();
     }
 
     public void RefreshGlobalPowerText()
     {
-        if (globalPowerText is not null) globalPowerText.Text = (PowerHandler.Instance?.Power ?? 0f).ToUnitString();
+        globalPowerText?.Text = (PowerHandler.Instance?.Power ?? 0f).ToUnitString();
     }
 
     public void SyncGlobalPowerText()

@@ -71,7 +71,7 @@ public partial class ItemPanelHandler : Component, ITabPanel
         card.Object.Name = item.uIName;
         cards.Add(card);
         card.SetCard(item, RankColour(item.itemRarity), stackItems);
-        if (card.upgradePanelButton is { } button) button.Clicked += () => CardButton(card);
+        card.upgradePanelButton?.Clicked += () => CardButton(card);
         if (item.isUsing)
         {
             if (FindSlot(item.slot) is { } slot)

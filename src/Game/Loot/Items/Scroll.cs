@@ -16,7 +16,7 @@ public sealed class Scroll(ItemSlot slot)
     public void SetText()
     {
         var count = GetScrollCount();
-        if (countText is not null) countText.Text = $"x{count}";
-        if (badge is not null) badge.Visible = count > 0;
+        countText?.Text = $"x{count}";
+        badge?.Visible = count > 0;
     }
 }

@@ -56,6 +56,6 @@ public class EnergyFrame : Component
     private static void Write(Label?[] labels, string text)
     {
         foreach (var label in labels)
-            if (label is not null) label.Text = text;
+            label?.Text = text;
     }
 }

@@ -54,9 +54,9 @@ public class GameEnergyController : Singleton<GameEnergyController>
             (energySlider.Min, energySlider.Max, energySlider.WholeNumbers) = (MinEnergyValue, MaxEnergyValue, true);
             energySlider.Changed += OnSliderValueChanged;
         }
-        if (decreaseButton is not null) decreaseButton.Clicked += DecreaseEnergyValue;
-        if (increaseButton is not null) increaseButton.Clicked += IncreaseEnergyValue;
-        if (startEnergyBtn is not null) startEnergyBtn.Clicked += StartLevelWithSelectedEnergy;
+        decreaseButton?.Clicked += DecreaseEnergyValue;
+        increaseButton?.Clicked += IncreaseEnergyValue;
+        startEnergyBtn?.Clicked += StartLevelWithSelectedEnergy;
     }
 
     protected override void OnEnable()
@@ -89,10 +89,10 @@ public class GameEnergyController : Singleton<GameEnergyController>
 
     protected override void OnDestroy()
     {
-        if (energySlider is not null) energySlider.Changed -= OnSliderValueChanged;
-        if (decreaseButton is not null) decreaseButton.Clicked -= DecreaseEnergyValue;
-        if (increaseButton is not null) increaseButton.Clicked -= IncreaseEnergyValue;
-        if (startEnergyBtn is not null) startEnergyBtn.Clicked -= StartLevelWithSelectedEnergy;
+        energySlider?.Changed -= OnSliderValueChanged;
+        decreaseButton?.Clicked -= DecreaseEnergyValue;
+        increaseButton?.Clicked -= IncreaseEnergyValue;
+        startEnergyBtn?.Clicked -= StartLevelWithSelectedEnergy;
     }
 
     public void OnSliderValueChanged(float value) => SetEnergyValue(ToStop(value));
@@ -103,8 +103,8 @@ public class GameEnergyController : Singleton<GameEnergyController>
     {
         CurrentEnergyValue = Math.Clamp(index, MinEnergyValue, MaxEnergyValue);
         if (energySlider is not null && ToStop(energySlider.Value) != CurrentEnergyValue) energySlider.SetWithoutNotify(CurrentEnergyValue);
-        if (decreaseButton is not null) decreaseButton.Interactable = CurrentEnergyValue > MinEnergyValue;
-        if (increaseButton is not null) increaseButton.Interactable = CurrentEnergyValue < MaxEnergyValue;
+        decreaseButton?.Interactable = CurrentEnergyValue > MinEnergyValue;
+        increaseButton?.Interactable = CurrentEnergyValue < MaxEnergyValue;
         NotifyIncreaseButtonInteractableChangedIfNeeded(force: false);
         for (var i = 0; i < sliderStops.Count; i++)
         {
@@ -117,8 +117,8 @@ public class GameEnergyController : Singleton<GameEnergyController>
     private void RefreshStarterGroups()
     {
         var isUnlocked = IsEnergyUnlocked();
-        if (energyMultiplierParent is not null) energyMultiplierParent.Visible = isUnlocked;
-        if (regularStarterParent is not null) regularStarterParent.Visible = !isUnlocked;
+        energyMultiplierParent?.Visible = isUnlocked;
+        regularStarterParent?.Visible = !isUnlocked;
         NotifyIncreaseButtonInteractableChangedIfNeeded(force: false);
     }
 
@@ -127,10 +127,10 @@ public class GameEnergyController : Singleton<GameEnergyController>
         RefreshStarterGroups();
         var stop = CurrentStop;
         var canStart = stop is not null && GetCurrentEnergy() >= stop.minEnergyNeed;
-        if (startEnergyBtn is not null) startEnergyBtn.Visible = canStart;
-        if (energyBtnDeactive is not null) energyBtnDeactive.Visible = stop is not null && !canStart;
+        startEnergyBtn?.Visible = canStart;
+        energyBtnDeactive?.Visible = stop is not null && !canStart;
         if (stop is null) return;
-        if (startEnergy is not null) startEnergy.Text = string.Create(CultureInfo.InvariantCulture, $"START - {stop.energyAmount}");
+        startEnergy?.Text = string.Create(CultureInfo.InvariantCulture, $"START - {stop.energyAmount}");
         if (needEnergyForDeactifBtn is not null)
             needEnergyForDeactifBtn.Text = string.Create(CultureInfo.InvariantCulture, $"NEED - {Math.Max(0, stop.minEnergyNeed)}");
     }

@@ -29,7 +29,7 @@ public class GameEnergySliderStop
         foreach (var node in activeObject) node.Visible = selected;
         foreach (var node in deactiveObject) node.Visible = !selected;
         var colour = selected ? regularColor : deactifColor;
-        if (energyText is not null) energyText.Colour = colour;
+        energyText?.Colour = colour;
         if (multiplierText is null) return;
         multiplierText.Colour = colour;
         multiplierText.Transform.LocalScale = new Vector3(selected ? SelectedScale : OtherScale);
@@ -37,7 +37,7 @@ public class GameEnergySliderStop
 
     public void RefreshText()
     {
-        if (energyText is not null) energyText.Text = energyAmount.ToString(CultureInfo.InvariantCulture);
-        if (multiplierText is not null) multiplierText.Text = string.Create(CultureInfo.InvariantCulture, $"x{multiplier}");
+        energyText?.Text = energyAmount.ToString(CultureInfo.InvariantCulture);
+        multiplierText?.Text = string.Create(CultureInfo.InvariantCulture, $"x{multiplier}");
     }
 }

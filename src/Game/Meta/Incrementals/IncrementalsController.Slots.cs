@@ -53,25 +53,25 @@ public partial class IncrementalsController
         // The new arm has the stage; its numbers change when it is over.
         if (isArm && IsExtraArmInteractionLocked())
         {
-            if (slot.glowImage is not null) slot.glowImage.Visible = false;
+            slot.glowImage?.Visible = false;
             return;
         }
         // Also while a new arm has the stage: what can be paid does not look dear.
         var isPurchasable = FindCurrency(id) is { } currency && CanPay(GetCurrentPrice(id), currency);
-        if (slot.glowImage is not null) slot.glowImage.Visible = isPurchasable;
+        slot.glowImage?.Visible = isPurchasable;
 
         var look = _looks[index];
         var isReady = GetCurrentProgress(id) >= GetRequiredProgress(id);
         var isMerge = isArm && isReady;
         slot.slider?.SetWithoutNotify(GetSliderValueNormalized(id));
-        if (slot.sliderFillColor is not null) slot.sliderFillColor.Sprite = isReady ? slot.mergeSliderColor : slot.regularSliderColor;
-        if (slot.mergeBG is not null) slot.mergeBG.Visible = isReady;
-        if (slot.icon is not null) slot.icon.Sprite = isMerge ? extraArmMergeIcon : look.Icon;
+        slot.sliderFillColor?.Sprite = isReady ? slot.mergeSliderColor : slot.regularSliderColor;
+        slot.mergeBG?.Visible = isReady;
+        slot.icon?.Sprite = isMerge ? extraArmMergeIcon : look.Icon;
         Write(slot.titleText, isMerge ? "Merge Arms" : TitleOf(definition), isMerge ? extraArmMergeStatTextColor : look.Title);
         Write(slot.valueText, isArm ? DescribeArms(isMerge) : DescribeValue(definition!), isMerge ? extraArmMergeStatTextColor : look.Value);
         Write(slot.priceText, GetCurrentPrice(id).ToUnitString(), isPurchasable ? look.Price : Kit.Red);
-        if (slot.levelText is not null) slot.levelText.Text = isArm ? $"Power Lvl. {GetExtraArmPowerLevel() + 1}" : $"Lv.{GetTotalPurchaseCount(id) + 1}";
-        if (slot.progressText is not null) slot.progressText.Text = $"{GetCurrentProgress(id)}/{GetRequiredProgress(id)}";
+        slot.levelText?.Text = isArm ? $"Power Lvl. {GetExtraArmPowerLevel() + 1}" : $"Lv.{GetTotalPurchaseCount(id) + 1}";
+        slot.progressText?.Text = $"{GetCurrentProgress(id)}/{GetRequiredProgress(id)}";
         slot.button.Face.Colour = look.Button with { A = isPurchasable ? look.Button.A : UnaffordableCardAlpha };
     }
 

@@ -83,7 +83,7 @@ public partial class PiggyBankController : Component, ISaveable
     {
         Subscribe();
         RefreshUI();
-        Show(piggyBankInfoPanel, isOpen);
+        piggyBankInfoPanel?.Visible = isOpen;
     }
 
     protected override void OnDisable()
@@ -160,24 +160,24 @@ public partial class PiggyBankController : Component, ISaveable
     private void RefreshUI()
     {
         var isShown = CanShowUnlockedPiggyBank();
-        Show(piggyBankPanel, isShown);
+        piggyBankPanel?.Visible = isShown;
         if (!isShown)
         {
             closeRoutine?.Stop();
             isOpen = false;
-            Show(piggyBankInfoPanel, false);
+            piggyBankInfoPanel?.Visible = false;
             return;
         }
         var target = GetTargetEnergy();
         var isFull = IsOfferActive();
         var content = isFull ? target : usedEnergy;
-        Show(iconDeactive, !isFull);
-        Show(IconActive, isFull);
-        if (sliderImage is not null) sliderImage.Sprite = isFull ? sliderOn : slideroff;
+        iconDeactive?.Visible = !isFull;
+        IconActive?.Visible = isFull;
+        sliderImage?.Sprite = isFull ? sliderOn : slideroff;
         Fill(slider);
         Fill(sliderInfoPanel);
-        if (sliderInfoPanel is not null) sliderInfoPanel.Visible = !isFull;
-        if (sliderText is not null) sliderText.Text = isFull ? "BANK FULL!" : string.Create(CultureInfo.InvariantCulture, $"{content}/{target}");
+        sliderInfoPanel?.Visible = !isFull;
+        sliderText?.Text = isFull ? "BANK FULL!" : string.Create(CultureInfo.InvariantCulture, $"{content}/{target}");
         if (isOpen) RefreshInfoPanelContent();
 
         void Fill(Slider? bar)
@@ -191,16 +191,11 @@ public partial class PiggyBankController : Component, ISaveable
     private void RefreshInfoPanelContent()
     {
         var isFull = IsOfferActive();
-        Show(offerObje, true);
-        Show(offerDescriptionObje, !isFull);
-        Show(infoIconDeactive, !isFull);
-        Show(infoIconActive, isFull);
-        if (shopBtn is not null) shopBtn.button.Interactable = isFull;
-    }
-
-    private static void Show(UiNode? node, bool isShown)
-    {
-        if (node is not null) node.Visible = isShown;
+        offerObje?.Visible = true;
+        offerDescriptionObje?.Visible = !isFull;
+        infoIconDeactive?.Visible = !isFull;
+        infoIconActive?.Visible = isFull;
+        shopBtn?.button.Interactable = isFull;
     }
 
     public void Open()
@@ -210,7 +205,7 @@ public partial class PiggyBankController : Component, ISaveable
         if (isOpen) return;
         isOpen = true;
         closeRoutine?.Stop();
-        Show(piggyBankInfoPanel, true);
+        piggyBankInfoPanel?.Visible = true;
         RefreshInfoPanelContent();
         Trigger(infoPanelAnimator, "hide", "show");
     }
@@ -227,7 +222,7 @@ public partial class PiggyBankController : Component, ISaveable
     private IEnumerator<Wait> CloseAfterDelay()
     {
         yield return Wait.Seconds(closeDelay);
-        Show(piggyBankInfoPanel, false);
+        piggyBankInfoPanel?.Visible = false;
     }
 
     private static void Trigger(Animator? animator, string off, string on)
@@ -255,7 +250,7 @@ public partial class PiggyBankController : Component, ISaveable
     public void HidePanelForOverlay()
     {
         Close();
-        Show(piggyBankPanel, false);
+        piggyBankPanel?.Visible = false;
     }
 
     public void RefreshAfterOverlayClosed() => RefreshUI();

@@ -51,12 +51,12 @@ public class QuestPanelHandler : Component
 
     private void ShowMini(bool isShown)
     {
-        if (miniFightScenePanel is not null) miniFightScenePanel.Visible = isShown;
+        miniFightScenePanel?.Visible = isShown;
     }
 
     private void RefreshCloser()
     {
-        if (questActivatorButtonCloser is not null) questActivatorButtonCloser.Visible = _isActivatedQuestpanel && IsQuestPanelVisible;
+        questActivatorButtonCloser?.Visible = _isActivatedQuestpanel && IsQuestPanelVisible;
     }
 
     public void SetQuests()

@@ -53,7 +53,7 @@ public partial class QuestUISlot : Component
         var icon = IconOf(quest.reward?.rewardType ?? default);
         foreach (var other in icons) other.Visible = other == icon;
         description.Text = TargetMark().Replace(quest.description, $"<size=120%>{TargetText(quest)}</size>");
-        if (miniDescriptionText is not null) miniDescriptionText.Text = TargetMark().Replace(quest.description, TargetText(quest));
+        miniDescriptionText?.Text = TargetMark().Replace(quest.description, TargetText(quest));
         foreach (var type in Enum.GetValues<QuestType>())
             if (GetActionTargetForQuest(type) is { } go) go.Visible = false;
         if (GetActionTargetForQuest(quest.questType) is { } own) own.Visible = true;
@@ -93,8 +93,8 @@ public partial class QuestUISlot : Component
             var (progress, text) = Progress(_quest);
             slider.Value = progress;
             sliderText.Text = text;
-            if (miniQuestSlider is not null) miniQuestSlider.Value = progress;
-            if (minisliderText is not null) minisliderText.Text = text;
+            miniQuestSlider?.Value = progress;
+            minisliderText?.Text = text;
             rewardText.Text = (_quest.reward?.rewardAmouth ?? 0).ToUnitString();
         }
         var isCompleted = IsQuestCompleted(_quest);
@@ -104,8 +104,8 @@ public partial class QuestUISlot : Component
             claim.Interactable = IsClaimable;
         }
         if (GetActionTargetForQuest(CurrentQuestType) is { } go) go.Visible = _quest is not null && !isCompleted;
-        if (tickCompleted is not null) tickCompleted.Visible = isCompleted;
-        if (miniQuest is not null) miniQuest.Visible = _quest is not null;
+        tickCompleted?.Visible = isCompleted;
+        miniQuest?.Visible = _quest is not null;
         UpdateClaimPop();
     }
 

@@ -39,7 +39,7 @@ public class RoomEarnedUIPanel : Component
             shown.textCharacterStatValue.Text = Compare(playerStat, stats.GetCurrentStatValue(playerStat), value);
         }
         _isCompleted = false;
-        if (statSloteEarned is not null) statSloteEarned.Visible = _isRoomCompleted;
+        statSloteEarned?.Visible = _isRoomCompleted;
         _isRoomCompleted = false;
         game.playerDB.AddRoomStat(playerStat, value);
         PlayerStatController.instance?.RefreshMaxHpFromStats();

@@ -57,13 +57,13 @@ public class RoomPanelControl : Component
             lineValue = LineOf(prize, things);
             animPrize.SetTrigger("reset");
             isGotPrize = lineValue <= built;
-            if (check is not null) check.Visible = isGotPrize;
+            check?.Visible = isGotPrize;
         }
 
         public void PrizeRecieved()
         {
             isGotPrize = true;
-            if (check is not null) check.Visible = true;
+            check?.Visible = true;
             animPrize.SetTrigger(AnimatorHashHolder.ComeHash);
             particleSpark?.Play();
         }

@@ -12,8 +12,8 @@ public sealed class TalenLeagueCompletePrize
 
     internal void ShowNames(string from, string to)
     {
-        Write(leagueName1, from);
-        Write(leagueName2, to);
+        leagueName1?.Text = from;
+        leagueName2?.Text = to;
     }
 
     internal void ShowDamage(float from, float to, float gain) => Show(attackStatValue1, attackStatValue2, attackStatIncValue, from, to, gain);
@@ -22,14 +22,9 @@ public sealed class TalenLeagueCompletePrize
 
     private static void Show(Label? first, Label? second, Label? increase, float from, float to, float gain)
     {
-        Write(first, TalentEarnedPanelHandler.FormatLeagueRewardStatValue(from));
-        Write(second, TalentEarnedPanelHandler.FormatLeagueRewardStatValue(to));
-        Write(increase, "+" + TalentEarnedPanelHandler.FormatLeagueRewardStatValue(gain));
-    }
-
-    private static void Write(Label? label, string text)
-    {
-        if (label is not null) label.Text = text;
+        first?.Text = TalentEarnedPanelHandler.FormatLeagueRewardStatValue(from);
+        second?.Text = TalentEarnedPanelHandler.FormatLeagueRewardStatValue(to);
+        increase?.Text = "+" + TalentEarnedPanelHandler.FormatLeagueRewardStatValue(gain);
     }
 }
 

@@ -44,8 +44,8 @@ public partial class SloteHandler : Component
     protected override void OnCreate()
     {
         _instance = this;
-        if (purchaseButton is not null) purchaseButton.Clicked += CompletePurchase;
-        if (frame is not null) frame.Visible = false;
+        purchaseButton?.Clicked += CompletePurchase;
+        frame?.Visible = false;
     }
 
     protected override void OnEnable()
@@ -193,7 +193,7 @@ public partial class SloteHandler : Component
         anim?.SetTrigger(isShown ? AnimatorHashHolder.ShowHash : AnimatorHashHolder.HideHash);
         if (isShown) yield break;
         yield return Wait.RealSeconds(HideDuration);
-        if (frame is not null) frame.Visible = false;
+        frame?.Visible = false;
         IsActive = false;
     }
 
@@ -216,12 +216,12 @@ public partial class SloteHandler : Component
     public void UpdateUI()
     {
         if (_talent is not { } talent || _talentSlot.Live() is null) return;
-        if (icon is not null) icon.Sprite = GetTalentIcon(talent);
+        icon?.Sprite = GetTalentIcon(talent);
         var look = TalentSlot.GetVisualRarityIndex(talent.typeOfTalent);
         for (var i = 0; i < iconBGs.Length; i++) iconBGs[i].Visible = i == look;
-        Write(nameText, talent.name);
-        Write(descriptionText, GetDescriptionText(talent));
-        Write(effectText, GetEffectText(talent));
+        nameText?.Text = talent.name;
+        descriptionText?.Text = GetDescriptionText(talent);
+        effectText?.Text = GetEffectText(talent);
         RefreshPurchaseState();
     }
 
@@ -240,27 +240,17 @@ public partial class SloteHandler : Component
             purchaseButton.Visible = canBuy;
             purchaseButton.Interactable = canBuy && canPay && !isMaxed;
         }
-        Show(missingText, !isDone && !canBuy);
-        Show(purchasedText, isDone);
-        Write(buttonPrice, price.ToUnitString());
-        if (buttonPrice is not null) buttonPrice.Colour = canPay ? Affordable : TooDear;
-        Show(levelText, isRepeatable);
-        Write(levelText, $"{slot.GetCurrentTalentPurchaseCount()}/{slot.GetMaxTalentPurchaseCount()}");
-        Show(shineObje, slot.GetTalentType() >= TalentType.Quest);
+        missingText?.Visible = !isDone && !canBuy;
+        purchasedText?.Visible = isDone;
+        buttonPrice?.Text = price.ToUnitString();
+        buttonPrice?.Colour = canPay ? Affordable : TooDear;
+        levelText?.Visible = isRepeatable;
+        levelText?.Text = $"{slot.GetCurrentTalentPurchaseCount()}/{slot.GetMaxTalentPurchaseCount()}";
+        shineObje?.Visible = slot.GetTalentType() >= TalentType.Quest;
     }
 
     private static Colour Affordable => 0xFFEB04;
     private static Colour TooDear => 0xFF0000;
-
-    private static void Write(Label? label, string text)
-    {
-        if (label is not null) label.Text = text;
-    }
-
-    private static void Show(UiNode? node, bool isShown)
-    {
-        if (node is not null) node.Visible = isShown;
-    }
 
     // Texts
 

@@ -52,8 +52,8 @@ public partial class TalentEarnedPanelHandler
         if (slot is null) Log.Warning($"TalentEarnedPanelHandler: no prize UI slot configured for {type}.");
         else
         {
-            if (slot.talentPrizeObje is { } picture) picture.Visible = true;
-            if (slot.talentText is { } text) text.Text = amount.ToUnitString();
+            slot.talentPrizeObje?.Visible = true;
+            slot.talentText?.Text = amount.ToUnitString();
         }
         if (type == PrizeTalentType.gold)
         {
@@ -182,6 +182,6 @@ public partial class TalentEarnedPanelHandler
     public void CloseOtherPrizeSlots()
     {
         foreach (var slot in otherPrize?.allTalentPrizes ?? [])
-            if (slot.talentPrizeObje is { } picture) picture.Visible = false;
+            slot.talentPrizeObje?.Visible = false;
     }
 }

@@ -290,7 +290,7 @@ public partial class TalentEarnedPanelHandler : Component
         {
             t += Time.Delta;
             var shown = _holdedPower + (target - _holdedPower) * Math.Clamp(panel.curveSpeed.Evaluate(t), 0f, 1f);
-            if (panel.textPower is not null) panel.textPower.Text = shown.ToUnitString();
+            panel.textPower?.Text = shown.ToUnitString();
             yield return default;
         }
         _holdedPower = target;

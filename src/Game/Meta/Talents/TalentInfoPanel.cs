@@ -24,7 +24,7 @@ public class TalentInfoPanel : Component
     {
         _isOpen = panelObje.Visible = true;
         panelObje.PlaceBeside(position);
-        if (title is not null) title.Text = GetTalentName(prize.type);
+        title?.Text = GetTalentName(prize.type);
         if (description is not null)
             description.Text = GameManager.Instance?.pellyTalentDB.prizeTalentDescript.Find(d => d.type == prize.type)?.description ?? "";
         anim?.SetTrigger(AnimatorHashHolder.ComeHash);

@@ -44,7 +44,7 @@ public class TalentPreviewControl : Component
     public void SetSlider()
     {
         foreach (var point in allTalentsUI) point.SetSlider();
-        if (slider is not null) slider.Value = Math.Min(1f, Total / (float)TalentUpgradeSystem.UpgradesPerPoint);
+        slider?.Value = Math.Min(1f, Total / (float)TalentUpgradeSystem.UpgradesPerPoint);
     }
 
     public void CheckNameColors()

@@ -153,7 +153,7 @@ public partial class TalentSlot
 
     private void RestorePurchaseSlotBaseScale()
     {
-        if (purchaseSlotScaleTransform is { } scaled) scaled.LocalScale = purchaseSlotBaseScale;
+        purchaseSlotScaleTransform?.LocalScale = purchaseSlotBaseScale;
     }
 
     public void SetIconObje()
@@ -379,7 +379,7 @@ public partial class TalentSlot
             panel.Visible = isShown;
             if (isShown && GetPurchaseProgressTargetDestination() is { } place && panel.Get<WorldAnchor>() is { } anchor) anchor.Target = place;
         }
-        if (purchaseProgressText is { } text) text.Text = isShown ? $"{count}/{most}" : "";
+        purchaseProgressText?.Text = isShown ? $"{count}/{most}" : "";
     }
 
     // Selection
@@ -431,8 +431,8 @@ public partial class TalentSlot
 
     private void PutHolderBack()
     {
-        if (talentHolder is not null) talentHolder.LocalScale = nodLocalScale;
-        if (talentIconParent is not null) talentIconParent.LocalPosition = Vector3.UnitY * IconRest;
+        talentHolder?.LocalScale = nodLocalScale;
+        talentIconParent?.LocalPosition = Vector3.UnitY * IconRest;
     }
 
     /// <summary>The first thing that a node does when it is shown, so it is here that it gets its look.</summary>

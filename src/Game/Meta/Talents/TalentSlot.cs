@@ -11,7 +11,6 @@ public partial class TalentSlot : Component
 
     /// <summary>With so many nodes behind it a stat slot is a crossing and bought once.</summary>
     private const int SinglePurchaseConnectionThreshold = 3;
-    private const float CappedRange = 5.999f;
     private const string RangeConversionKeyPrefix = "PermanentRangeTalentConversion_";
 
     /// <summary>The last nodes of a rank open the start node of the next.</summary>
@@ -156,7 +155,7 @@ public partial class TalentSlot : Component
         return drawn;
     }
 
-    public static bool IsPermanentRangeCapped() => PlayerStatController.instance?.GetPermanentRange >= CappedRange;
+    public static bool IsPermanentRangeCapped() => PlayerStatController.instance is { IsPermanentRangeCapped: true };
 
     // Connections
 

@@ -52,14 +52,14 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
 
     public void Show()
     {
-        if (tabPanelObject is not null) tabPanelObject.Visible = true;
+        tabPanelObject?.Visible = true;
         RefreshReturnButtonVisibility();
     }
 
     public void Hide()
     {
         SloteHandler.Instance?.ClosePanel();
-        if (tabPanelObject is not null) tabPanelObject.Visible = false;
+        tabPanelObject?.Visible = false;
     }
 
     protected override void Start()

@@ -43,31 +43,31 @@ public class TalentUiPreviewPoint : Component
         (_pellyTalent, _prizeTalent, _totalOrder, _mileStoneId) = (talent, prize, order, mileStoneId);
         _isMileStoneActive = prize.type == PrizeTalentType.PellyTalentMileStonesType;
         SetSlider();
-        Show(prizeBubble, !_isMileStoneActive);
-        Show(mileStoneBubble, _isMileStoneActive);
+        prizeBubble?.Visible = !_isMileStoneActive;
+        mileStoneBubble?.Visible = _isMileStoneActive;
         if (_isMileStoneActive)
         {
-            Show(mileStoneIconRegular, mileStoneId != 0);
-            Show(mileStoneIconElite, mileStoneId == 0);
-            if (textMileStone is not null) textMileStone.Text = MileStoneText;
+            mileStoneIconRegular?.Visible = mileStoneId != 0;
+            mileStoneIconElite?.Visible = mileStoneId == 0;
+            textMileStone?.Text = MileStoneText;
         }
         else
         {
-            if (prizeIcon is not null) prizeIcon.Sprite = Array.Find(prizeIcons, i => i.Type == prize.type).Icon ?? "";
-            if (textPrize is not null) textPrize.Text = GetPrizeValueHelper(prize);
+            prizeIcon?.Sprite = Array.Find(prizeIcons, i => i.Type == prize.type).Icon ?? "";
+            textPrize?.Text = GetPrizeValueHelper(prize);
         }
-        if (textLineOrder is not null) textLineOrder.Text = NeededUpgrades.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        textLineOrder?.Text = NeededUpgrades.ToString(System.Globalization.CultureInfo.InvariantCulture);
         if (IsReached(NeededUpgrades)) ShowDone();
-        else Show(shiner, IsTypeSkill());
+        else shiner?.Visible = IsTypeSkill();
     }
 
     private string MileStoneText => PellowickTalentDB.FormatLeagueLabel(_pellyTalent!.typeMileStone, _mileStoneId);
 
     private void ShowDone()
     {
-        if (textLineOrder is not null) textLineOrder.Colour = colorYellow;
+        textLineOrder?.Colour = colorYellow;
         foreach (var mark in checkDone) mark.Visible = true;
-        Show(shiner, false);
+        shiner?.Visible = false;
     }
 
     /// <summary>Fills with the ten upgrades that follow the point.</summary>
@@ -115,10 +115,5 @@ public class TalentUiPreviewPoint : Component
         }
         RoomPanelControl.Instance?.PurchaseCompleted();
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.buildPiecesHouse, 1f, isAdding: true);
-    }
-
-    private static void Show(UiNode? node, bool isShown)
-    {
-        if (node is not null) node.Visible = isShown;
     }
 }

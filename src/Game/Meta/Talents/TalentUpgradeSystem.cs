@@ -66,8 +66,8 @@ public class TalentUpgradeSystem : Component
     {
         _isDeactiveButtons = true;
         holderUiobje.Position = holderUiobje.Position with { Y = -(Total / UpgradesPerPoint) * PointDistance };
-        if (slider is not null) slider.Value = Total % UpgradesPerPoint / (float)UpgradesPerPoint;
-        if (textTotalTalentValue is not null) textTotalTalentValue.Text = Total.ToUnitString();
+        slider?.Value = Total % UpgradesPerPoint / (float)UpgradesPerPoint;
+        textTotalTalentValue?.Text = Total.ToUnitString();
         ShowNearPoints();
         CheckUpgradeInteract();
     }
@@ -81,15 +81,15 @@ public class TalentUpgradeSystem : Component
 
     public void SetTitle(string title)
     {
-        if (generalTalentTitle is not null) generalTalentTitle.Text = title;
+        generalTalentTitle?.Text = title;
     }
 
     public void SetStats()
     {
         if (PlayerStatController.instance is not { } stats) return;
-        if (damageStat is not null) damageStat.Text = stats.Damage.ToUnitString();
-        if (hpStat is not null) hpStat.Text = stats.MaxHP.ToUnitString();
-        if (defenceStat is not null) defenceStat.Text = stats.Shield.ToUnitString();
+        damageStat?.Text = stats.Damage.ToUnitString();
+        hpStat?.Text = stats.MaxHP.ToUnitString();
+        defenceStat?.Text = stats.Shield.ToUnitString();
     }
 
     public void CheckUpgradeInteract()
@@ -111,7 +111,7 @@ public class TalentUpgradeSystem : Component
     private IEnumerator<Wait> FillSlider()
     {
         var total = Total;
-        if (textTotalTalentValue is not null) textTotalTalentValue.Text = total.ToUnitString();
+        textTotalTalentValue?.Text = total.ToUnitString();
         var from = slider?.Value ?? 0f;
         var part = total % UpgradesPerPoint;
         var isFull = total > 0 && part == 0;
@@ -125,7 +125,7 @@ public class TalentUpgradeSystem : Component
         for (var t = 0f; t < 1f;)
         {
             t += Time.Delta * FillSpeed;
-            if (slider is not null) slider.Value = from + (to - from) * Math.Clamp(t, 0f, 1f);
+            slider?.Value = from + (to - from) * Math.Clamp(t, 0f, 1f);
             yield return default;
         }
         if (!isFull)
@@ -161,7 +161,7 @@ public class TalentUpgradeSystem : Component
         {
             t = Math.Min(1f, t + Time.Delta * ScrollSpeed);
             holderUiobje.Position = from - new Vector2(0f, PointDistance * t);
-            if (slider is not null) slider.Value = 1f - t;
+            slider?.Value = 1f - t;
             yield return default;
         }
         StartNextCycleIfFull();
@@ -202,7 +202,7 @@ public class TalentUpgradeSystem : Component
         {
             _price = Ladder?.GetPriceValue(Total) ?? 1;
             _increaseAmounth = Ladder?.GetIncreaseValue(Total, id) ?? 1;
-            if (increaseText is not null) increaseText.Text = $"+{_increaseAmounth.ToUnitString()}";
+            increaseText?.Text = $"+{_increaseAmounth.ToUnitString()}";
             SetIncButton(true);
         }
 
@@ -213,10 +213,10 @@ public class TalentUpgradeSystem : Component
             var canPay = CurrenciesHandler.Instance?.CanBuy(_price, CurrencyTypes.Gem) == true;
             var isMax = level >= MaxLevel;
             button.Interactable = isEnabled && canPay && !isMax;
-            if (glowImage is not null) glowImage.Visible = button.Interactable;
+            glowImage?.Visible = button.Interactable;
             button.IsChosen = isMax;
-            if (levelText is not null) levelText.Text = $"Lv.{level}";
-            if (statValueText is not null) statValueText.Text = $"+{(level * _increaseAmounth).ToUnitString()}";
+            levelText?.Text = $"Lv.{level}";
+            statValueText?.Text = $"+{(level * _increaseAmounth).ToUnitString()}";
             if (priceText is null) return;
             priceText.Text = isMax ? "MAX LVL" : _price.ToUnitString();
             priceText.Colour = isMax || canPay ? Yellow : Red;
