@@ -209,6 +209,7 @@ public class FightTabTests
         Loop.Run(1f);
         PlayedGame.Tap("WatchForEnergy");
         PlayedGame.Tap("LEAVE EARLY");
+        Loop.Run(0.5f);
         Assert.Equal(1, energy.Energy);
         PlayedGame.Tap("WatchForEnergy");
         PlayedGame.Tap("SEEN TO THE END");

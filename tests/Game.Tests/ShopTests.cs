@@ -106,8 +106,8 @@ public sealed class ShopTests
         {
             PlayedGame.Tap("WatchForGems");
             PlayedGame.Tap("SEEN TO THE END");
+            Loop.Run(3f);
         }
-        Loop.Run(3f);
         Assert.Equal(150f, PlayedGame.Balance(CurrencyTypes.ShopGem));
         var claim = ShopPanel.Instance!.claim;
         Assert.True(claim.rewardedTimer.Visible);

@@ -15,7 +15,7 @@ public static class ShopPopups
 
     private static void BuildNoEnergy(UiNode windows)
     {
-        var window = windows.Window("NoEnergy", "ENERGY", 1100f, 1080f);
+        var window = windows.Window("NoEnergy", "ENERGY", 1100f, 1050f);
         var body = window.Body;
         var balance = body.Counter("Energy", "energy", width: 420f).At(Dock.Top, 0f, -230f);
         body.Text("It grows back with time, also while you are away.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -370f);
@@ -24,7 +24,7 @@ public static class ShopPopups
         var weekly = body.MainButton("ClaimEnergy", $"GET {reward}", Look.Go, icon: "energy", width: 720f).At(Dock.Top, 0f, -560f);
         var used = UsedUp(body, 720f, out var adIcon, out var weeklyIcon).At(Dock.Top, 0f, -560f);
         var left = body.Text("", TextSize.Small, Kit.Soft, name: "Left").At(Dock.Top, 0f, -688f);
-        var dungeon = body.MainButton("GoToDungeon", "DUNGEONS", Look.Neutral, icon: "dungeon", width: 720f).At(Dock.Bottom, 0f, 210f);
+        var dungeon = body.MainButton("GoToDungeon", "DUNGEONS", Look.Neutral, icon: "dungeon", width: 720f).At(Dock.Bottom, 0f, 180f);
         window.Object.Transform.Parent!.Object.Add(new NoEnergyPanel
         {
             window = window, _energyText = balance.Label, rewardedCounter = left, _watchAdButton = watch, _weeklyFreeAdButton = weekly, _goToDungeonButton = dungeon,
@@ -34,11 +34,11 @@ public static class ShopPopups
 
     private static void BuildNoCrystal(UiNode windows)
     {
-        var window = windows.Window("NoCrystal", "CRYSTALS", 1100f, 900f);
+        var window = windows.Window("NoCrystal", "CRYSTALS", 1100f, 860f);
         var body = window.Body;
         body.Icon("ShopGem", 260f).At(Dock.Top, 0f, -280f);
         body.Text("Every day brings a few more.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -470f);
-        var claim = ShopScreen.ClaimButtons(body, 720f, Dock.Bottom, 0f, 210f, " 50");
+        var claim = ShopScreen.ClaimButtons(body, 720f, Dock.Bottom, 0f, 184f, " 50");
         window.Object.Transform.Parent!.Object.Add(new NoCrystalPanel { window = window, claim = claim });
     }
 

@@ -3,7 +3,7 @@ namespace Korvane.Game.Shop;
 /// <summary>A full window in the place of an advertisement or the store. It keeps every tap from what lies behind.</summary>
 public static class StandIn
 {
-    private const float ButtonPitch = 210f, Head = 760f;
+    private const float ButtonPitch = 210f, Head = 760f, FadeDuration = 0.3f;
     private static Canvas? _canvas;
 
     public static bool IsOpen => _canvas.Live() is not null;
@@ -13,7 +13,7 @@ public static class StandIn
         _canvas.Live()?.Object.Destroy();
         var canvas = _canvas = Kit.Canvas("Stand-in", order: 900);
         canvas.Object.IsKept = true;
-        canvas.Dim(0.94f);
+        var dim = canvas.Dim(0.94f);
         var height = Head + choices.Length * ButtonPitch + 30f;
         var body = canvas.Block("panel", 1140f, height, "Body");
         body.Ribbon(title, 940f).At(Dock.Top, 0f, -8f);
@@ -26,7 +26,9 @@ public static class StandIn
             body.MainButton(caption, caption, look, () =>
             {
                 _canvas = null;
-                canvas.Object.Destroy();
+                body.Visible = false;
+                // Still in the way of a second tap, which would meet whatever lies behind.
+                Tween.Fade(dim, 0f, FadeDuration).InRealTime().WhenDone(canvas.Object.Destroy);
                 then();
             }, width: 800f, height: 170f).At(Dock.Top, 0f, y);
             y -= ButtonPitch;

@@ -186,6 +186,7 @@ public partial class ChainOfferController : Component, ISaveable
     public void RequestPaidSlotPurchase(int index)
     {
         if (!IsSlotUnlocked(index) || IsClaimed(index) || GetReward(index) is not { IsFree: false } reward) return;
+        if (scrollRoutine is { IsRunning: true }) return; // the list has just moved it under a finger that was taking free ones
         if (reward.shopProduct is not { } product)
         {
             Log.Warning($"[ChainOfferController] Paid chain offer slot {index} has no ShopProductDataSO.");
