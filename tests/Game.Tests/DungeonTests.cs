@@ -215,6 +215,13 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal("2/2", PopUp.chancesTxt.Text);
         Assert.Equal(0, SaveLoadManager.GetCalimedRewardedDaily(Car.dungeonInfo.rewardedType));
 
+        // So does a start on the next day.
+        GameManager.Instance!.RewardedClaimed(Car.dungeonInfo.rewardedType);
+        Car.SpendTicket();
+        Clock.Source = static () => new DateTimeOffset(2031, 5, 22, 12, 0, 1, TimeSpan.Zero);
+        Restart();
+        Assert.Equal((2, 0), (Car.TicketCount, SaveLoadManager.GetCalimedRewardedDaily(Car.dungeonInfo.rewardedType)));
+
         // A clock that is set back gives nothing, now or at the next start.
         Car.SpendTicket();
         Clock.Source = static () => new DateTimeOffset(2031, 5, 19, 12, 0, 0, TimeSpan.Zero);
