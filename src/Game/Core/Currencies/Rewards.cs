@@ -53,7 +53,7 @@ public sealed class EnergyReward : RewardItem
     public override void Grant(int amount)
     {
         if (CurrenciesHandler.GetInstance() is { } handler) handler.Spawn2DEnergy(amount, Vector3.One);
-        else EnergyHandler.GetInstance()?.AddEnergy(amount);
+        else EnergyHandler.Give(amount);
     }
 }
 

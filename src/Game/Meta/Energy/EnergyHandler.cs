@@ -97,6 +97,17 @@ public class EnergyHandler : Component, ISaveable
 
     public void AddEnergy(int amount) => ChangeEnergy(amount);
 
+    /// <summary>Also where there is no handler, as in a dungeon: the next one finds it in the save.</summary>
+    public static void Give(int amount)
+    {
+        if (GetInstance() is { } handler) handler.AddEnergy(amount);
+        else if (SaveManager.Instance is { Data.isEnergySetted: true } saves)
+        {
+            saves.Data.energy = (int)Math.Clamp((long)saves.Data.energy + amount, 0L, int.MaxValue);
+            saves.RequestSaveAfterMutation();
+        }
+    }
+
     public void ChangeEnergy(int amount)
     {
         var old = Energy;
