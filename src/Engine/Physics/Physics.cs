@@ -37,24 +37,6 @@ public static class Physics
         return count;
     }
 
-    /// <summary>Tests the nearest point of each collider to the box's centre line; exact for balls and upright capsules.</summary>
-    public static int OverlapBox(Vector3 center, Vector3 half, Quaternion rotation, Span<Collider> found, int mask = ~0)
-    {
-        var count = 0;
-        var back = Quaternion.Conjugate(rotation);
-        foreach (var collider in Colliders)
-        {
-            if (count == found.Length) break;
-            if ((mask & 1 << collider.Object.Layer) == 0) continue;
-            var local = Vector3.Transform(collider.Bounds.Center - center, back);
-            var inBox = center + Vector3.Transform(Vector3.Clamp(local, -half, half), rotation);
-            var nearest = Vector3.Transform(collider.ClosestPoint(inBox) - center, back);
-            if (Vector3.Clamp(nearest, -half, half) == nearest
-                || Vector3.DistanceSquared(nearest, Vector3.Clamp(nearest, -half, half)) < 1e-8f) found[count++] = collider;
-        }
-        return count;
-    }
-
     public static bool Raycast(Vector3 origin, Vector3 direction, float distance, out RayHit hit, int mask = ~0) =>
         SphereCast(origin, 0f, direction, distance, out hit, mask);
 

@@ -50,8 +50,7 @@ public abstract class Component
     public void StopAllRoutines() => Scheduler.StopAll(this);
 
     /// <summary>Calls later in game time, also when the object was deactivated meanwhile. Only cancelling or destroying it prevents the call.</summary>
-    public void Invoke(string name, Action call, float seconds) => Scheduler.Call(this, name, call, seconds, 0f);
-    public void InvokeRepeating(string name, Action call, float seconds, float every) => Scheduler.Call(this, name, call, seconds, every);
+    public void Invoke(string name, Action call, float seconds) => Scheduler.Call(this, name, call, seconds);
     public void CancelInvoke(string? name = null) => Scheduler.Cancel(this, name);
     public bool IsInvoking(string name) => Scheduler.IsCallPending(this, name);
 

@@ -67,13 +67,6 @@ public static class Scene
         return null;
     }
 
-    public static SceneObject? FindWithTag(string tag)
-    {
-        foreach (var o in All)
-            if (o.Tag == tag && o.ActiveInHierarchy) return o;
-        return null;
-    }
-
     public static IReadOnlyList<SceneObject> Objects => All;
 
     /// <summary>Living components of a class, for drawing and the engine's own passes. Do not keep it.</summary>

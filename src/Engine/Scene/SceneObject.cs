@@ -19,7 +19,6 @@ public sealed class SceneObject
 
     /// <summary>Stable and never used again.</summary>
     public int Id { get; } = ++_lastId;
-    public string Tag { get; set; } = "";
     public int Layer { get; set; }
     public Transform Transform { get; }
     public IReadOnlyList<Component> Components => _components;

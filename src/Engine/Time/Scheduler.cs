@@ -3,7 +3,7 @@ namespace Korvane.Engine;
 /// <summary>Runs the routines and the delayed calls of all components.</summary>
 internal static class Scheduler
 {
-    private readonly record struct DelayedCall(Component Owner, string Name, Action Call, double Due, float Every, int MadeIn);
+    private readonly record struct DelayedCall(Component Owner, string Name, Action Call, double Due, int MadeIn);
 
     private static readonly List<Routine> Routines = [];
     private static readonly List<DelayedCall> Calls = [];
@@ -38,8 +38,8 @@ internal static class Scheduler
             if (Routines[i].Owner == owner) Routines[i].Stop();
     }
 
-    public static void Call(Component owner, string name, Action call, float seconds, float every) =>
-        Calls.Add(new DelayedCall(owner, name, call, Time.Now + seconds, every, _calledIn));
+    public static void Call(Component owner, string name, Action call, float seconds) =>
+        Calls.Add(new DelayedCall(owner, name, call, Time.Now + seconds, _calledIn));
 
     public static void Cancel(Component owner, string? name) =>
         Calls.RemoveAll(c => c.Owner == owner && (name is null || c.Name == name));
@@ -75,9 +75,7 @@ internal static class Scheduler
         {
             var call = Calls[i];
             if (call.Due > Time.Now || call.MadeIn == _calledIn) continue;
-            Calls.RemoveAt(i);
-            if (call.Every > 0f) Calls.Insert(i, call with { Due = call.Due + call.Every, MadeIn = _calledIn });
-            else i--;
+            Calls.RemoveAt(i--);
             if (call.Owner.IsDestroyed) continue;
             var before = Calls.Count;
             try

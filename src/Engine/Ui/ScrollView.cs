@@ -35,7 +35,6 @@ public class ScrollView : Control
         }
     }
 
-    public float NormalizedX { get => Normalized.X; set => Normalized = Normalized with { X = value }; }
     public float NormalizedY { get => Normalized.Y; set => Normalized = Normalized with { Y = value }; }
     public bool CanScroll => _range != Vector2.Zero;
 

@@ -93,7 +93,6 @@ public class CameraBrain : Component
 
     public float DefaultBlend { get; set; } = 0.5f;
     public View View { get; private set; } = new(new Vector3(0f, 5f, -15f), Quaternion.Identity, 36f);
-    public bool IsBlending => _blended < _blendTime;
     public VirtualCamera? Live => _live.Live();
 
     protected internal override void LateUpdate()

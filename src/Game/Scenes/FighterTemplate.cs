@@ -22,7 +22,7 @@ public static class FighterTemplate
     /// <summary>The fighter of a run, at the middle of the ring.</summary>
     public static PlayerBehaviour Build() => Scene.Build(() =>
     {
-        var root = new SceneObject("Player") { Layer = Layers.Player, Tag = "Player" };
+        var root = new SceneObject("Player") { Layer = Layers.Player };
         root.Transform.LocalScale = new Vector3(Rigs.Fighter.Scale);
         var rig = AddFigure(root);
         var player = root.Add(new PlayerBehaviour { allAttackArmConfs = rig.slots, animator = [rig.body.Get<Animator>()!], playerModel = rig.body.Transform });

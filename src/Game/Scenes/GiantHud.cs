@@ -80,9 +80,9 @@ public static class GiantHud
         var row = screen.balances.Group("Balances", 1300f, 100f).At(Dock.Top, 0f, -122f).Row(46f);
         var energy = row.Counter("EnergyCounter", "energy", width: 236f);
         energy.Object.Add(new EnergyFrame { energyCanvasGroup = energy, energyTxts = [energy.Label], animator = energy.Animator, icon = energy.Icon });
-        RunHud.Balance(row, CurrencyTypes.Coins, "Coins", 270f);
-        RunHud.Balance(row, CurrencyTypes.Gem, "Gem", 230f);
-        RunHud.Balance(row, CurrencyTypes.ShopGem, "ShopGem", 230f);
+        row.Balance(CurrencyTypes.Coins, 270f);
+        row.Balance(CurrencyTypes.Gem, 230f);
+        row.Balance(CurrencyTypes.ShopGem, 230f);
     }
 
     /// <summary>Both end panels tell how many bars fell, and the way out of the pause leads to the menu.</summary>
