@@ -8,7 +8,6 @@ namespace Korvane.Game.Shop;
 /// </summary>
 public class DailyRewardController : Component, ISaveable
 {
-    private const string DateFormat = "yyyy-MM-dd";
     private const int DaysInRewardList = 7;
     private const float TimerRefreshInterval = 15f, LookInterval = 0.5f;
 
@@ -40,7 +39,7 @@ public class DailyRewardController : Component, ISaveable
     public bool IsPanelOpen => window.IsOpen;
     public UiNode ClosePoint => window.CloseButton.Node;
 
-    private static string Today => Clock.LocalNow.ToString(DateFormat, CultureInfo.InvariantCulture);
+    private static string Today => OfferDates.Write(Clock.LocalNow);
 
     public bool HasClaimableReward() => isLoaded && IsRewardUnlocked && !HasClaimedToday;
 
@@ -112,8 +111,7 @@ public class DailyRewardController : Component, ISaveable
     /// <summary>A clock that was set back takes nothing away.</summary>
     private void EvaluateStreak()
     {
-        if (!IsRewardUnlocked || !DateTime.TryParseExact(lastClaimDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)
-            || (Clock.LocalNow.Date - last).Days <= 1) return;
+        if (!IsRewardUnlocked || OfferDates.Read(lastClaimDate) is not { } last || (Clock.LocalNow.Date - last).Days <= 1) return;
         lastClaimDate = "";
         nextDayIndex = 0;
         SaveManager.Instance?.SaveGame();

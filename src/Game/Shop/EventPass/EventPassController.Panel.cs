@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Korvane.Game.Shop;
 
 // The panel with the steps, and the window that sells the pass.
@@ -130,11 +128,6 @@ public partial class EventPassController
 
     private void RefreshTimerText()
     {
-        if (!IsPanelOpen) return;
-        var end = (LastReset ?? Clock.LocalNow.Date).AddDays(GetResetIntervalDays());
-        var left = Math.Max(0L, (end - Clock.LocalNow).Ticks / TimeSpan.TicksPerSecond);
-        if (left == _shownSeconds) return;
-        _shownSeconds = left;
-        timerText.Text = string.Create(CultureInfo.InvariantCulture, $"{left / 3600:00}:{left / 60 % 60:00}:{left % 60:00}");
+        if (IsPanelOpen) OfferDates.ShowTimeLeft(timerText, (LastReset ?? Clock.LocalNow.Date).AddDays(GetResetIntervalDays()), ref _shownSeconds);
     }
 }

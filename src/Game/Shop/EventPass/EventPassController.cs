@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Korvane.Game.Shop;
 
 /// <summary>
@@ -8,7 +6,7 @@ namespace Korvane.Game.Shop;
 /// </summary>
 public partial class EventPassController : Component, ISaveable
 {
-    private const string EventPassUnlockSaveKey = "eventPassUnlockKey", DateFormat = "yyyy-MM-dd";
+    private const string EventPassUnlockSaveKey = "eventPassUnlockKey";
 
     private static EventPassController? _instance;
 
@@ -202,8 +200,7 @@ public partial class EventPassController : Component, ISaveable
     /// <summary>Anything below 2 is every day.</summary>
     public int GetResetIntervalDays() => Math.Max(1, eventPassResetIntervalDays);
 
-    private DateTime? LastReset =>
-        DateTime.TryParseExact(lastResetDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+    private DateTime? LastReset => OfferDates.Read(lastResetDate);
 
     private void CheckReset()
     {
@@ -212,7 +209,7 @@ public partial class EventPassController : Component, ISaveable
         lastRuntimeResetCheckDate = today;
         if (LastReset is not { } last)
         {
-            lastResetDate = today.ToString(DateFormat, CultureInfo.InvariantCulture);
+            lastResetDate = OfferDates.Write(today);
             SaveManager.Instance?.SaveGame();
         }
         else if (today >= last.AddDays(GetResetIntervalDays())) ResetProgress(today);
@@ -229,7 +226,7 @@ public partial class EventPassController : Component, ISaveable
             currencies.UpdateCurrency(-balance, eventPassSO.targetCurrencyType);
         var names = eventPassSO?.battlePassNames.Count ?? 0;
         currentBattlePassNameIndex = names > 0 ? (currentBattlePassNameIndex + 1) % names : 0;
-        lastResetDate = date.ToString(DateFormat, CultureInfo.InvariantCulture);
+        lastResetDate = OfferDates.Write(date);
         RefreshPanel();
         SaveManager.Instance?.SaveGame();
         ClaimableRewardStateChanged?.Invoke();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Korvane.Game.Shop;
 
 // The panel: a card for each step of the ladder.
@@ -98,11 +96,7 @@ public partial class ChainOfferController
 
     private void RefreshTimerText()
     {
-        if (timerText is null || !IsPanelOpen) return;
-        var left = ((LastReset ?? Clock.LocalNow.Date).AddDays(ResetIntervalDays) - Clock.LocalNow).Ticks / TimeSpan.TicksPerSecond;
-        left = Math.Max(0L, left);
-        if (left == _shownSeconds) return;
-        _shownSeconds = left;
-        timerText.Text = string.Create(CultureInfo.InvariantCulture, $"{left / 3600:00}:{left / 60 % 60:00}:{left % 60:00}");
+        if (timerText is not null && IsPanelOpen)
+            OfferDates.ShowTimeLeft(timerText, (LastReset ?? Clock.LocalNow.Date).AddDays(ResetIntervalDays), ref _shownSeconds);
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Korvane.Game.Shop;
 
 /// <summary>
@@ -8,7 +6,7 @@ namespace Korvane.Game.Shop;
 /// </summary>
 public partial class ChainOfferController : Component, ISaveable
 {
-    private const string ChainOfferUnlockSaveKey = "chainOfferUnlockKey", DateFormat = "yyyy-MM-dd";
+    private const string ChainOfferUnlockSaveKey = "chainOfferUnlockKey";
     private const int ResetIntervalDays = 2;
 
     public ChainOfferSO? chainOfferSO;
@@ -119,8 +117,7 @@ public partial class ChainOfferController : Component, ISaveable
 
     // The new start, by the player's own calendar
 
-    private DateTime? LastReset =>
-        DateTime.TryParseExact(lastResetDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+    private DateTime? LastReset => OfferDates.Read(lastResetDate);
 
     private void CheckResetDateChanged()
     {
@@ -135,7 +132,7 @@ public partial class ChainOfferController : Component, ISaveable
     {
         var last = LastReset;
         if (last is not null && (today - last.Value).Days < ResetIntervalDays) return;
-        lastResetDate = today.ToString(DateFormat, CultureInfo.InvariantCulture);
+        lastResetDate = OfferDates.Write(today);
         if (last is not null)
         {
             claimedSlotIndexes.Clear(); // a purchase that is under way still gets its step
