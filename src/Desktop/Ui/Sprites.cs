@@ -17,9 +17,6 @@ public static partial class Sprites
         Pets();
         Items();
         Album();
-        Rings();
-        Items();
-        Album();
     }
 
     public static IEnumerable<string> Names => All.Keys;
@@ -146,17 +143,20 @@ public static partial class Sprites
             c.DrawRect(0f, 0f, 16f, 256f, p);
         });
         Soft("spotlight", 256, 256, c => Radial(c, 128, [(0, 0), (0.09f, 0), (0.105f, 1), (1, 1)]));
-        Soft("rays", 512, 512, c =>
+        Soft("rays", 512, 512, c => Rays(c, [(0f, 0.7f), (0.42f, 0.31f), (0.78f, 0.08f), (1f, 0f)]));
+        Soft("halo", 512, 512, c => Rays(c, [(0f, 0f), (0.3f, 0f), (0.45f, 0.7f), (0.7f, 0.35f), (1f, 0f)])); // around something that must stay visible
+    }
+
+    private static void Rays(SKCanvas c, (float At, float Alpha)[] stops)
+    {
+        using var shader = SKShader.CreateRadialGradient(new(256, 256), 250,
+            [.. stops.Select(s => SKColors.White.WithAlpha((byte)(s.Alpha * 255f)))], [.. stops.Select(s => s.At)], SKShaderTileMode.Clamp);
+        using var p = new SKPaint { IsAntialias = true, Shader = shader };
+        for (var i = 0; i < 14; i++)
         {
-            using var shader = SKShader.CreateRadialGradient(new(256, 256), 250,
-                [SKColors.White.WithAlpha(180), SKColors.White.WithAlpha(80), SKColors.White.WithAlpha(20), SKColors.White.WithAlpha(0)], [0f, 0.42f, 0.78f, 1f], SKShaderTileMode.Clamp);
-            using var p = new SKPaint { IsAntialias = true, Shader = shader };
-            for (var i = 0; i < 14; i++)
-            {
-                using var ray = Poly(256, 256, 232, 0, 280, 0);
-                c.DrawPath(ray, p);
-                c.RotateDegrees(360f / 14f, 256, 256);
-            }
-        });
+            using var ray = Poly(256, 256, 232, 0, 280, 0);
+            c.DrawPath(ray, p);
+            c.RotateDegrees(360f / 14f, 256, 256);
+        }
     }
 }

@@ -9,6 +9,9 @@ public static class EnemyMotions
     /// <summary>Numbers of the animator: pace of the walk, and how far away the player is from the stretched arm.</summary>
     public const string Speed = "speed", Reach = "reach";
 
+    /// <summary>Switch of the animator: the player is beaten.</summary>
+    public const string Cheers = "cheers";
+
     private const float SlowPace = 0.8f;
 
     private static Vector3 V(float x, float y = 0f, float z = 0f) => new(x, y, z);
@@ -81,6 +84,25 @@ public static class EnemyMotions
             p.Turn[Bone.LowerArm(side)] = V(-0.9f - 0.5f * beat);
             p.Turn[Bone.Thigh(side)] = V(-0.25f - 0.3f * beat);
             p.Turn[Bone.Shin(side)] = V(0.45f + 0.3f * beat);
+        }
+    })
+    { Loops = true };
+
+    /// <summary>Hops with both fists up.</summary>
+    private static readonly Clip Cheering = new PoseClip("cheer", 0.7f, static (p, time) =>
+    {
+        var (swing, across) = MathF.SinCos(time / 0.7f * MathF.Tau);
+        var air = MathF.Max(0f, swing);
+        p.Lift = V(0f, 0.32f * air - 0.12f * MathF.Max(0f, -swing));
+        p.Turn[Bone.Hips] = V(0.1f, 0.12f * across);
+        p.Turn[Bone.Chest] = V(-0.15f * air, 0.1f * across);
+        p.Turn[Bone.Head] = V(-0.25f * air);
+        for (var side = 0; side < 2; side++)
+        {
+            p.Turn[Bone.UpperArm(side)] = V(-2.5f - 0.4f * air, 0f, side == 0 ? 0.4f : -0.4f);
+            p.Turn[Bone.LowerArm(side)] = V(-0.9f + 0.7f * air);
+            p.Turn[Bone.Thigh(side)] = V(-0.5f * MathF.Max(0f, -swing) - 0.1f);
+            p.Turn[Bone.Shin(side)] = V(0.8f * MathF.Max(0f, -swing) + 0.15f);
         }
     })
     { Loops = true };
@@ -279,13 +301,13 @@ public static class EnemyMotions
         var walk = Walk(gait);
         // Those who wait around the ring press forward on the spot, nearly, and shake their fists.
         var prowl = Walk(gait with { Legs = gait.Legs * 0.42f, Arms = 0.5f, Elbows = -1.7f, Waddle = 0.12f, Raise = 1.1f }, pace: null);
-        return new Motions(a => !a.GetBool("isWalking") ? idle : a.GetFloat(Speed) < SlowPace ? prowl : walk, [Climb, Flinch, Thrown, Landed, Death, .. attacks]);
+        return new Motions(a => a.GetBool(Cheers) ? Cheering : !a.GetBool("isWalking") ? idle : a.GetFloat(Speed) < SlowPace ? prowl : walk, [Climb, Flinch, Thrown, Landed, Death, .. attacks]);
     }
 
     private static Motions MakeBoss()
     {
         var walk = Walk(new Gait(Legs: 0.62f, Arms: 0.5f, Lean: 0.2f, Bounce: 0.09f, Waddle: 0.12f, Elbows: -0.9f, Raise: 0.2f));
-        return new Motions(a => a.GetBool("isWalking") ? walk : BossIdle, [BossClimb, .. BossAttacks]);
+        return new Motions(a => a.GetBool(Cheers) ? Cheering : a.GetBool("isWalking") ? walk : BossIdle, [BossClimb, .. BossAttacks]);
     }
 
     private static readonly Motions Basic = Make(new Gait(), Idle, Punch);

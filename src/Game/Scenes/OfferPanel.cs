@@ -19,9 +19,9 @@ public static class OfferPanel
         panel.Ribbon("LEVEL UP!", 1010f).At(Dock.Center, 0f, 750f);
         panel.Text("Choose an upgrade", TextSize.Name, Kit.Soft).At(Dock.Center, 0f, 570f);
 
-        var cards = panel.Group("Cards").Filling();
         var reward = panel.Group("ClaimAll", 1100f, 220f).At(Dock.Center, 0f, -880f);
         var reroll = panel.Group("Rerolls", 700f, 200f).At(Dock.Center, 0f, -640f);
+        var cards = panel.Group("Cards").Filling(); // over the buttons, which they pass on their way up
         var cover = panel.Group("Cover").Filling();
         cover.BlocksPointer = true;
 

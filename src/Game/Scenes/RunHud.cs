@@ -96,12 +96,23 @@ public static class RunHud
 
     private static void BuildBossBar(UiNode run)
     {
+        var finish = run.Icon("halo", 2000f, "Finish").At(Dock.Center);
+        (finish.IsGlow, finish.Colour, finish.Motion) = (true, Colour.Hex(Kit.Gold), UiMotions.Away);
         var panel = run.Group("BossBar", 960f, 160f).At(Dock.Top, 30f, -170f);
         var late = panel.Bar("Late", "gold", 840f, 85f);
         var bar = panel.Bar("HitPoints", "red", 840f, 85f);
         panel.Icon("giant", 130f).At(Dock.Left, 60f);
-        run.Object.Add(new BossHPControl { hpSlinder = bar, lateHpSlider = late, textMeshHP = bar.Label, bossBarRoot = panel.Object, animBoss = panel.Object.Add(new Animator { Motions = BossBarMotions, UsesRealTime = true }) });
+        run.Object.Add(new BossHPControl
+        {
+            hpSlinder = bar, lateHpSlider = late, textMeshHP = bar.Label,
+            bossBarRoot = panel.Object, animBoss = panel.Object.Add(new Animator { Motions = BossBarMotions, UsesRealTime = true }),
+            finish = finish, animFinish = finish.Object.Add(new Animator { Motions = FinishMotions, UsesRealTime = true }),
+        });
     }
+
+    private static readonly Motions FinishMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.PopHash, 2.2f, static t => t >= 1f
+        ? UiMotions.Away
+        : new UiMotion(Vector2.Zero, new Vector2(0.3f + 0.7f * Eases.OutBack(Math.Min(1f, t * 7f))), t * 35f, Math.Min(1f, (1f - t) * 3f))) { Brings = true, HoldsEnd = true });
 
     /// <summary>It waits until the stage bar has made room.</summary>
     private static readonly Motions BossBarMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.ComeHash, 0.5f,

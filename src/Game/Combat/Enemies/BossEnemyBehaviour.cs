@@ -162,7 +162,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
         {
             // From here on the run is won, even if the fighter falls before the panel comes.
             InGameUIRef?.TryDecide(RunOutcome.Won);
-            Bar?.BossDead();
+            Bar?.BossDead(GetTDPos().Position);
         }
         base.Die();
     }

@@ -17,6 +17,10 @@ public class BossHPControl : Component, IRunReset
     public SceneObject? bossBarRoot;
     public Animator? animBoss;
 
+    /// <summary>Rays around the falling boss, by real time: the fight all but stands still then.</summary>
+    public UiNode? finish;
+    public Animator? animFinish;
+
     private float _maxHpValue = 1f, _totalHp;
     private float _lateIn;
 
@@ -62,10 +66,13 @@ public class BossHPControl : Component, IRunReset
         animBoss?.SetTrigger(AnimatorHashHolder.ComeHash);
     }
 
-    public void BossDead()
+    public void BossDead(Vector3? place = null)
     {
         TotalHp = 0f;
         lateHpSlider?.SetWithoutNotify(0f);
+        if (finish is null || place is not { } point || UiSystem.WorldToCanvas(point) is not { } at) return;
+        finish.Position = at;
+        animFinish?.SetTrigger(AnimatorHashHolder.PopHash);
     }
 
     public void CloseBossBar() => Root.SetActive(false);

@@ -49,6 +49,9 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     private float _stunLeft;
     private bool freezeActive, _isFirstStunDetected;
     private bool isStopped, _isWalking;
+
+    /// <summary>The fighter is down; whoever stands celebrates behind the panel.</summary>
+    private bool _cheers;
     private bool _isDead, _isDespawningOrRemoved;
 
     private const float AppearTime = 0.28f;
@@ -200,7 +203,7 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
         }
         shadowTransform?.Object.SetActive(false);
         _isDead = _isDespawningOrRemoved = false;
-        _isWalking = _isTherePlayer = _isTherePlayerEnemyCanAttack = false;
+        _cheers = _isWalking = _isTherePlayer = _isTherePlayerEnemyCanAttack = false;
         slowSettings = 1f;
         _stunLeft = 0f;
         freezeActive = _isFirstStunDetected = false;
@@ -225,6 +228,8 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     {
         isStopped = GameManagerRef?.IsGameStopped ?? false;
         if (isStopped || InGameUIRef is { levelFinished: true }) SetWalking(false);
+        _cheers = isStopped && InGameUIRef is { levelFinished: true, Outcome: RunOutcome.Lost };
+        anim?.SetBool(EnemyMotions.Cheers, _cheers);
         UpdateAnimatorPlaybackSpeed();
     }
 
@@ -235,7 +240,7 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
 
     protected void UpdateAnimatorPlaybackSpeed()
     {
-        if (anim is not null) anim.Speed = (isStopped && !_isDead) || IsStunned ? 0f : slowSettings;
+        if (anim is not null) anim.Speed = _cheers ? 1f : (isStopped && !_isDead) || IsStunned ? 0f : slowSettings;
     }
 
     private void SetAnimSpeed() => anim?.SetFloat(EnemyMotions.Speed, GetBaseSpeedMultiplier());

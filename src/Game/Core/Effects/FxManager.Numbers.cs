@@ -22,6 +22,9 @@ public partial class FxManager
     private readonly (UiRect Place, double Until)[] _taken = new (UiRect, double)[24];
     private int _nextTaken;
 
+    /// <summary>With so many numbers in the air, another one appears only close to its own place.</summary>
+    private const int CrowdedFrom = 8, AsidesInCrowd = 2;
+
     /// <summary>Tried in this order until a number has room.</summary>
     private static readonly Vector3[] Asides =
     [
@@ -155,7 +158,7 @@ public partial class FxManager
         }
         if (style.Gathers > 0f)
         {
-            if (style.Sum == 0f) _gathering.Add(style);
+            if (!_gathering.Contains(style)) _gathering.Add(style);
             style.Sum += number;
             style.Point = point;
             return;
@@ -209,7 +212,7 @@ public partial class FxManager
     private bool FindRoom(ref Vector3 point, Vector2 half)
     {
         var face = Face();
-        foreach (var aside in Asides)
+        foreach (var aside in Asides.AsSpan(0, CountTaken() < CrowdedFrom ? Asides.Length : AsidesInCrowd))
         {
             if (UiSystem.WorldToCanvas(point + aside) is not { } place) return true;
             var wanted = new UiRect(place - half, place + half);
@@ -232,6 +235,14 @@ public partial class FxManager
     {
         _taken[_nextTaken] = (place, Time.Now + seconds);
         _nextTaken = (_nextTaken + 1) % _taken.Length;
+    }
+
+    private int CountTaken()
+    {
+        var count = 0;
+        foreach (ref readonly var taken in _taken.AsSpan())
+            if (taken.Until > Time.Now) count++;
+        return count;
     }
 
     private bool IsTaken(in UiRect place)
