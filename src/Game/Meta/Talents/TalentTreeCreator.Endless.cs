@@ -6,6 +6,9 @@ public partial class TalentTreeCreator
     private const int EndlessTalentGenerationVersion = 1, DefaultEndlessTalentSeed = 18731, SeedStep = 7919;
     private const float TalentTreeGroupStartDistance = 23f;
 
+    /// <summary>Out of any player's reach; more, as a damaged save may ask for, would never finish.</summary>
+    private const int MostRestoredRanks = 500;
+
     public List<string> endlessRankNames =
         ["Contender", "Challenger", "Elite", "Master", "Grandmaster", "Ascendant", "Overlord", "Mythic", "Transcendent", "Apex"];
 
@@ -18,7 +21,7 @@ public partial class TalentTreeCreator
     public void OnLoad(SaveData data)
     {
         endlessTalentGenerationSeed = data.endlessTalentGenerationSeed != 0 ? data.endlessTalentGenerationSeed : DefaultEndlessTalentSeed;
-        endlessGeneratedRankCount = Math.Max(0, data.endlessTalentGeneratedRankCount);
+        endlessGeneratedRankCount = Math.Clamp(data.endlessTalentGeneratedRankCount, 0, MostRestoredRanks);
     }
 
     public void OnSave(SaveData data)
