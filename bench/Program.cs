@@ -3,4 +3,6 @@ using Korvane.Bench;
 if (args is ["balance", ..]) Balance.Run(args[1..]);
 else if (args is ["career", ..]) Career.Run(args[1..]);
 else if (args is ["wander", ..]) Wander.Run(args[1..]);
+else if (args is ["start", ..]) StartUp.Run(args[1..]);
+else if (args is ["tour", ..]) Tour.Run(args[1..]);
 else FrameCost.Run(args is ["frame", ..] ? args[1..] : args);

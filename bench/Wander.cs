@@ -84,7 +84,7 @@ internal static class Wander
         else Console.WriteLine($"after {string.Join(" > ", Steps)}:\n  {line}");
     }
 
-    private static void Restart(bool isKilled)
+    internal static void Restart(bool isKilled)
     {
         Remember(isKilled ? "killed" : "restart");
         if (!isKilled) Loop.Shutdown();
@@ -94,7 +94,7 @@ internal static class Wander
         Loop.Run(1f, Frame);
     }
 
-    private static void MakeRich()
+    internal static void MakeRich()
     {
         SaveLoadManager.SetChapter(7);
         SaveLoadManager.SetTutorial("Firslogin", 1);

@@ -28,6 +28,11 @@ public sealed record MeshSource((MeshData Mesh, float Tolerance)[] Levels, MeshD
 /// <summary>Builds every mesh of the game by name.</summary>
 public static class MeshLibrary
 {
+    /// <summary>These are also painted on the cards of the dungeons.</summary>
+    internal static readonly Lazy<MeshSource> Car = new(() => Small(Props.Car())),
+        Zombie = new(() => Figure(MeshNames.Zombie, Enemies.Zombie) with { IsNumerous = true }),
+        LongArm = new(() => Figure(MeshNames.LongArmEnemy, Bosses.LongArm));
+
     private static readonly (string Name, Func<MeshSource> Build)[] All =
     [
         (MeshNames.Fighter, () => Detailed(FighterMesh.Build(Rigs.Fighter.Skeleton))),
@@ -37,10 +42,6 @@ public static class MeshLibrary
         (WornMeshNames.OwnShorts, () => Detailed(ItemMeshes.OwnShorts())),
         (WornMeshNames.OwnShoes, () => Detailed(ItemMeshes.OwnShoes())),
         .. RingMeshes.All(),
-        .. RoomMeshes.All(),
-        .. Chests.All,
-        .. EncounterMeshes.All,
-        .. TalentMeshes.All,
         (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), kind: MeshKind.Ground) { Painting = Paintings.Canvas() }),
         (MeshNames.Floor, () => new MeshSource(ArenaMeshes.Floor(), kind: MeshKind.Ground)),
         (MeshNames.Stands, () => new MeshSource(ArenaMeshes.Stands(), kind: MeshKind.Ground)),
@@ -66,8 +67,8 @@ public static class MeshLibrary
         Enemy(MeshNames.BufferEnemy, Enemies.Buffer),
         Enemy(MeshNames.GoldEnemy, Enemies.Gold),
         Enemy(MeshNames.KickerEnemy, Enemies.Kicker),
-        Enemy(MeshNames.Zombie, Enemies.Zombie),
-        Single(MeshNames.LongArmEnemy, Bosses.LongArm),
+        (MeshNames.Zombie, () => Zombie.Value),
+        (MeshNames.LongArmEnemy, () => LongArm.Value),
         Single(MeshNames.Boss1, Bosses.Bull),
         Single(MeshNames.Boss2, Bosses.King),
         Single(MeshNames.Boss3, Bosses.Iron),
@@ -100,7 +101,7 @@ public static class MeshLibrary
         (MeshNames.VoidBall, () => Small(Props.VoidBall())),
         (MeshNames.IceShard, () => Small(Props.IceShard())),
         (MeshNames.PetShot, () => Small(Props.PetShot())),
-        (MeshNames.Car, () => Small(Props.Car())),
+        (MeshNames.Car, () => Car.Value),
         (MeshNames.Beam, () => new MeshSource(new MeshData().Beam(), kind: MeshKind.SeeThrough)),
         (MeshNames.Trail, () => new MeshSource(new MeshData().Ribbon(), kind: MeshKind.SeeThrough)),
         (MeshNames.Zone, () => Mark((0f, 0.16f), (0.7f, 0.22f), (0.93f, 0.45f), (0.97f, 1f), (1f, 0f))),
@@ -110,6 +111,10 @@ public static class MeshLibrary
         (MeshNames.StormFloor, () => new MeshSource(Props.StormFloor(), kind: MeshKind.SeeThrough)),
         (MeshNames.Shadow, () => Mark(20, (0f, 1f), (0.55f, 0.75f), (1f, 0f))),
         (WornMeshNames.FighterCapped, () => Detailed(FighterMesh.Build(Rigs.Fighter.Skeleton, isCapped: true))),
+        .. TalentMeshes.All,
+        .. RoomMeshes.All(),
+        .. Chests.All,
+        .. EncounterMeshes.All,
         .. ItemMeshes.All.Select(m => (m.Key, (Func<MeshSource>)(() => m.Value.Value))),
     ];
 

@@ -18,21 +18,22 @@ public sealed record SpriteArt(Vector2 Size, float Margin, float Corner, Action<
 }
 
 /// <summary>A place in the texture: pixels, and the same as parts of the texture.</summary>
+/// <param name="whole">Size of the texture.</param>
 /// <param name="inset">Pixels left out at the edges, so that a picture without a margin does not mix with its neighbours.</param>
-public sealed class AtlasPiece(int x, int y, int width, int height, float scale, int side, float inset)
+public sealed class AtlasPiece(int x, int y, int width, int height, float scale, Vector2 whole, float inset)
 {
     public float Width => width;
     public float Height => height;
 
     /// <summary>Pixels for one unit of what was painted.</summary>
     public float Scale => scale;
-    public Vector2 From { get; } = new Vector2(x + inset, y + inset) / side;
-    public Vector2 To { get; } = new Vector2(x + width - inset, y + height - inset) / side;
+    public Vector2 From { get; } = new Vector2(x + inset, y + inset) / whole;
+    public Vector2 To { get; } = new Vector2(x + width - inset, y + height - inset) / whole;
 }
 
 /// <summary>
-/// All pictures and letters of the interface in one texture. Each is painted when it is first drawn, at the size it has on the screen,
-/// and stays until the window changes or the texture is full.
+/// All pictures and letters of the interface in one texture. Each gets its place when it is first drawn, at the size it has on the screen,
+/// and stays until the window changes or the texture is full. What is new in a frame is painted by all cores at once.
 /// </summary>
 public sealed unsafe class Atlas : ILetterWidths
 {
@@ -42,6 +43,11 @@ public sealed unsafe class Atlas : ILetterWidths
     /// <summary>Clear pixels around each picture. They are written with it, since the texture may hold older pictures there.</summary>
     private const int Gap = 1;
 
+    private const int Width = 4096;
+
+    /// <summary>A picture that has its place, but no pixels yet.</summary>
+    private readonly record struct Unpainted(int X, int Y, int Width, int Height, Action<SKCanvas> Paint);
+
     /// <summary>A stretch of the texture that is full down to a line.</summary>
     private readonly record struct Step(int X, int Width, int Bottom);
 
@@ -50,23 +56,28 @@ public sealed unsafe class Atlas : ILetterWidths
     private readonly TabledWidths _usual = new();
     private readonly List<SpriteArt> _painted = [];
     private readonly List<Step> _steps = [];
+    private readonly List<Unpainted> _new = [];
     private readonly SKTypeface _typeface = SKTypeface.FromStream(new MemoryStream(FontData.Load("Inter-Bold.ttf")));
     private readonly SKFont _font;
-    private int _side;
+    private int _height;
 
     public Atlas() => _font = new SKFont(_typeface, 1f) { Subpixel = true, Hinting = SKFontHinting.None };
 
     public uint Texture { get; private set; }
 
+    /// <summary>The part of the texture that is taken, 0 to 1.</summary>
+    public float Use => _steps.Sum(s => (float)s.Width * s.Bottom) / ((float)Width * _height);
+
     /// <param name="scale">Pixels of a canvas unit.</param>
     public void Clear(float scale)
     {
-        var side = scale < 0.68f ? 2048 : 4096;
-        if (side != _side)
+        // Room for every page of the menu, so that going to and fro paints nothing again.
+        var height = scale < 0.45f ? 2048 : scale < 0.66f ? 4096 : 8192;
+        if (height != _height)
         {
             if (Texture != 0) Rlgl.UnloadTexture(Texture);
-            _side = side;
-            Texture = Rlgl.LoadTexture(null, side, side, PixelFormat.UncompressedR8G8B8A8, 1);
+            _height = height;
+            Texture = Rlgl.LoadTexture(null, Width, height, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
@@ -76,7 +87,8 @@ public sealed unsafe class Atlas : ILetterWidths
         _painted.Clear();
         _letters.Clear();
         _steps.Clear();
-        _steps.Add(new Step(0, side, 0));
+        _new.Clear();
+        _steps.Add(new Step(0, Width, 0));
     }
 
     /// <summary>The picture of a sprite, at least as sharp as it will be shown.</summary>
@@ -136,18 +148,19 @@ public sealed unsafe class Atlas : ILetterWidths
         var origin = LetterOrigin(size);
         var piece = Add(_font.MeasureText(text) + 2f * origin.X + 1f, origin.Y + size * 0.5f, 1f, 0f, canvas =>
         {
+            using var font = new SKFont(_typeface, size) { Subpixel = true, Hinting = SKFontHinting.None };
             canvas.Translate(origin.X + quarter * 0.25f, origin.Y);
             using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, Color = SKColors.White };
             if (isOutline)
             {
                 paint.StrokeWidth = size * 0.21f;
-                for (var down = 0f; down <= 0.075f; down += 0.025f) canvas.DrawText(text, 0f, size * down, _font, paint); // thicker below
+                for (var down = 0f; down <= 0.075f; down += 0.025f) canvas.DrawText(text, 0f, size * down, font, paint); // thicker below
                 return;
             }
             // No heavier weight exists; a thin stroke makes it black.
             paint.StrokeWidth = size * 0.035f;
             paint.Shader = SKShader.CreateLinearGradient(new(0f, size * -0.61f), new(0f, size * 0.04f), [SKColors.White, new SKColor(226, 222, 245)], SKShaderTileMode.Clamp);
-            canvas.DrawText(text, 0f, 0f, _font, paint);
+            canvas.DrawText(text, 0f, 0f, font, paint);
         });
         if (piece is not null) _letters[key] = piece;
         return piece;
@@ -158,16 +171,37 @@ public sealed unsafe class Atlas : ILetterWidths
     {
         int w = (int)MathF.Ceiling(width), h = (int)MathF.Ceiling(height);
         if (Place(w, h) is not var (x, y)) return null;
-        using var bitmap = new SKBitmap(new SKImageInfo(w + 2 * Gap, h + 2 * Gap, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(bitmap))
+        _new.Add(new Unpainted(x, y, w, h, paint));
+        return new AtlasPiece(x + Gap, y + Gap, w, h, scale, new Vector2(Width, _height), inset);
+    }
+
+    /// <summary>Gives everything that was placed its pixels. Call it before drawing with the texture.</summary>
+    public void PaintNew()
+    {
+        if (_new.Count > 0) PaintAll();
+    }
+
+    private void PaintAll()
+    {
+        var bitmaps = new SKBitmap[_new.Count];
+        Parallel.For(0, bitmaps.Length, i => bitmaps[i] = Paint(_new[i]));
+        for (var i = 0; i < bitmaps.Length; i++)
         {
-            canvas.Clear();
-            canvas.Translate(Gap, Gap);
-            canvas.ClipRect(new SKRect(0f, 0f, w, h));
-            paint(canvas);
+            using var bitmap = bitmaps[i];
+            Rlgl.UpdateTexture(Texture, _new[i].X, _new[i].Y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
         }
-        Rlgl.UpdateTexture(Texture, x, y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
-        return new AtlasPiece(x + Gap, y + Gap, w, h, scale, _side, inset);
+        _new.Clear();
+    }
+
+    private static SKBitmap Paint(in Unpainted picture)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(picture.Width + 2 * Gap, picture.Height + 2 * Gap, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Translate(Gap, Gap);
+        canvas.ClipRect(new SKRect(0f, 0f, picture.Width, picture.Height));
+        picture.Paint(canvas);
+        return bitmap;
     }
 
     /// <summary>Where the lower edge comes to lie highest, along the stairs of what is there already.</summary>
@@ -176,11 +210,11 @@ public sealed unsafe class Atlas : ILetterWidths
         width += 2 * Gap;
         height += 2 * Gap;
         int best = -1, bestTop = 0, lowest = int.MaxValue;
-        for (var i = 0; i < _steps.Count && _steps[i].X + width <= _side; i++)
+        for (var i = 0; i < _steps.Count && _steps[i].X + width <= Width; i++)
         {
             var top = 0;
             for (var k = i; k < _steps.Count && _steps[k].X < _steps[i].X + width; k++) top = Math.Max(top, _steps[k].Bottom);
-            if (top + height > _side || top + height >= lowest) continue;
+            if (top + height > _height || top + height >= lowest) continue;
             (best, bestTop, lowest) = (i, top, top + height);
         }
         if (best < 0) return null;

@@ -67,12 +67,10 @@ internal sealed unsafe class QuadBatch
         DrawCalls = 0;
     }
 
+    public bool IsFull => _count == Most;
+
     /// <summary>Room for the four corners of one more quad.</summary>
-    public Span<UiVertex> Next(uint texture)
-    {
-        if (_count == Most) Flush(texture);
-        return _vertices.AsSpan(_count++ * 4, 4);
-    }
+    public Span<UiVertex> Next() => _vertices.AsSpan(_count++ * 4, 4);
 
     public void Flush(uint texture)
     {

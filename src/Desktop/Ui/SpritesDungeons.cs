@@ -17,9 +17,9 @@ public static partial class Sprites
             Figure(c, paper, 0xFFE25A, 0xFF8A1F);
             Put(c, Kind.Star, Paper, 0.5f, 32f, 32f, -14f);
         });
-        Model("dungeon-car", () => Props.Car().Mesh(0.003f), -1e9f, 0xFF4A3C, yaw: 38f, pitch: 20f);
-        Model("dungeon-zombies", () => Enemies.Zombie(Rigs.Of(MeshNames.Zombie)).Mesh(0.003f), 0.98f, 0xFFFFFF, yaw: 16f, pitch: 4f);
-        Model("dungeon-duel", () => Bosses.LongArm(Rigs.Of(MeshNames.LongArmEnemy)).Mesh(0.003f), 0.98f, 0x9B4DFF, yaw: -16f, pitch: 4f);
+        Model("dungeon-car", MeshLibrary.Car, -1e9f, 0xFF4A3C, yaw: 38f, pitch: 20f);
+        Model("dungeon-zombies", MeshLibrary.Zombie, 0.98f, 0xFFFFFF, yaw: 16f, pitch: 4f);
+        Model("dungeon-duel", MeshLibrary.LongArm, 0.98f, 0x9B4DFF, yaw: -16f, pitch: 4f);
         Icon("dungeon-pets", c => Portrait(c, MeshNames.PetDragon, new Fur(0xE8264B)));
         Icon("yeti", Yeti);
     }
@@ -37,9 +37,9 @@ public static partial class Sprites
     }
 
     /// <summary>What lies above a height of the mesh, turned to the left and tipped forwards.</summary>
-    private static void Model(string name, Func<MeshData> sculpt, float from, uint tint, float yaw, float pitch)
+    private static void Model(string name, Lazy<MeshSource> source, float from, uint tint, float yaw, float pitch)
     {
-        var mesh = new Lazy<MeshData>(() => Above(sculpt(), from, tint));
+        var mesh = new Lazy<MeshData>(() => Above(source.Value.Levels[0].Mesh, from, tint));
         var view = Matrix4x4.CreateScale(-1f, 1f, 1f) * Matrix4x4.CreateRotationY(yaw * Geometry.ToRadians) * Matrix4x4.CreateRotationX(pitch * Geometry.ToRadians);
         Icon(name, c => MeshPainter.Paint(c, mesh.Value, view));
     }

@@ -5,6 +5,9 @@ namespace Korvane.Desktop.Ui;
 /// <summary>Draws the interface that the engine has laid out, usually in one call.</summary>
 public sealed class UiRenderer
 {
+    /// <summary>Letters that grow beyond this height only pass by, and each size of them would take a good part of the texture.</summary>
+    private const float LargestSwing = 250f;
+
     private readonly Atlas _atlas;
     private readonly QuadBatch _batch = new();
     private readonly Vector2[] _points = new Vector2[12], _uvs = new Vector2[12], _clippedPoints = new Vector2[12], _clippedUvs = new Vector2[12];
@@ -20,6 +23,12 @@ public sealed class UiRenderer
     }
 
     public int DrawCalls => _batch.DrawCalls;
+
+    /// <summary>How often the texture was full and had to be painted anew.</summary>
+    public int TimesFull { get; private set; }
+
+    /// <summary>The part of the texture that is taken.</summary>
+    public float TextureUse => _atlas.Use;
 
     /// <summary>Call it whenever the window has another size: everything is painted anew, so that nothing looks soft.</summary>
     public void Resize()
@@ -44,8 +53,15 @@ public sealed class UiRenderer
                 else if (nodes[i] is Label label) Draw(label);
             }
             if (!_isFull) break;
+            TimesFull++;
             _atlas.Clear(UiSystem.Scale);
         }
+        Flush();
+    }
+
+    private void Flush()
+    {
+        _atlas.PaintNew();
         _batch.Flush(_atlas.Texture);
     }
 
@@ -230,7 +246,8 @@ public sealed class UiRenderer
     private void Put(in TextGlyph glyph, Vector2 middle, in Matrix3x2 place, bool isOutline, uint tint)
     {
         var isSharp = IsAsLaidOut(place);
-        var pixels = Math.Clamp((int)MathF.Round(glyph.Size * UiSystem.Scale * Enlarged(place)), 6, 400);
+        var shown = Math.Min(glyph.Size * Enlarged(place), Math.Max(glyph.Size, LargestSwing));
+        var pixels = Math.Clamp((int)MathF.Round(shown * UiSystem.Scale), 6, 400);
         var start = middle + new Vector2(glyph.X, glyph.Y);
         var origin = Atlas.LetterOrigin(pixels);
         var quarter = 0;
@@ -283,7 +300,8 @@ public sealed class UiRenderer
         }
         for (var i = 1; i + 1 < count; i += 2)
         {
-            var quad = _batch.Next(_atlas.Texture);
+            if (_batch.IsFull) Flush();
+            var quad = _batch.Next();
             Corner(ref quad[0], 0, tint);
             Corner(ref quad[1], i, tint);
             Corner(ref quad[2], i + 1, tint);
