@@ -29,7 +29,7 @@ public class BaseSceneController : Component
 
     private void WriteChapter()
     {
-        if (textChapter is not null) textChapter.Text = "Chapter " + (SaveLoadManager.GetChapter() + 1).ToString(CultureInfo.InvariantCulture);
+        textChapter?.Text = "Chapter " + (SaveLoadManager.GetChapter() + 1).ToString(CultureInfo.InvariantCulture);
     }
 
     protected override void Update()

@@ -121,11 +121,11 @@ public class ClaimMultiplier : Component
     {
         var text = FormatMultiplierValue(multiplier);
         Show(multiplierHolder, multiplier > 1f);
-        if (multiplierText is not null) multiplierText.Text = $"X{text} REWARD MULTIPLIER";
+        multiplierText?.Text = $"X{text} REWARD MULTIPLIER";
         foreach (var row in rewardHolder)
         {
             Show(row.holderMultiplier, multiplier > 1f && !excluded.Contains(row.type));
-            if (row.bonusText is not null) row.bonusText.Text = $"x{text} Bonus";
+            row.bonusText?.Text = $"x{text} Bonus";
         }
     }
 

@@ -109,7 +109,7 @@ public partial class InGameUI
         yield return Wait.For(WaitForPendingWorldRewardCollections());
         FinishChapter();
         CamFollower.Instance?.ShakeCam(0.4f, 1.25f);
-        Show(pauseButton, false);
+        pauseButton?.Visible = false;
         AudioManager.Instance?.LevelUpFadeInComplete();
         if (PlayerBehaviour.Instance is { } player)
         {
@@ -186,11 +186,11 @@ public partial class InGameUI
         FillFailPanel();
         if (StageInducator.instance is { } bar && EnemyCreator.instance is { } waves) bar.PlayFailState(waves.DisplayDeadEnemyCount, waves.DisplayStage);
         GameManager.Instance?.StopGame();
-        Show(pauseButton, false);
+        pauseButton?.Visible = false;
         AudioManager.Instance?.Play("knockout");
         Open(levelFailPanel);
         StartFailRewardMultiplierSequence();
-        Show(PlayerStatSkillUIControl.Instance?.panelObje, false);
+        PlayerStatSkillUIControl.Instance?.panelObje?.Visible = false;
     }
 
     private void ShowSadPicture()

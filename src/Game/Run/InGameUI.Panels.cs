@@ -26,8 +26,8 @@ public partial class InGameUI
     private void Open(UiNode? panel)
     {
         if (panel is null) return;
-        Show(runPanel, false);
-        Show(balances, true);
+        runPanel?.Visible = false;
+        balances?.Visible = true;
         panel.Visible = true;
         if (panel.Get<Animator>() is not { } animator) return;
         animator.Speed = 1f;
@@ -69,7 +69,7 @@ public partial class InGameUI
 
     private void FillDoubledRows(ClaimMultiplier? panel, UiNode? offer)
     {
-        Show(offer, _run.Energy > 0 || Array.Exists(RunRewards.Currencies, t => CanDouble(t) && _run[t] > 0));
+        offer?.Visible = _run.Energy > 0 || Array.Exists(RunRewards.Currencies, t => CanDouble(t) && _run[t] > 0);
         if (panel is null) return;
         panel.ResetCloseAll();
         foreach (var type in RunRewards.Currencies)

@@ -135,9 +135,9 @@ public partial class InGameUI
         StatSelector.instance?.ForceCloseAndClear();
         Reset(StatSelector.instance);
         CancelInvoke();
-        Show(pausePanel, false);
-        Show(levelFailPanel, false);
-        Show(levelCompletePanel, false);
+        pausePanel?.Visible = false;
+        levelFailPanel?.Visible = false;
+        levelCompletePanel?.Visible = false;
         PlayerStatSkillUIControl.Instance?.hideShowButton?.SetActive(false);
         _ending?.Stop();
         _ending = null;
@@ -171,7 +171,7 @@ public partial class InGameUI
         Reset(HpBehaviour.Instance, PlayerBehaviour.Instance);
         SkillBehaviour.ResetAllForNewRun();
         Reset(SkillStarter.Instance, PlayerStatSkillUIControl.Instance);
-        Show(PlayerStatSkillUIControl.Instance?.panelObje, true);
+        PlayerStatSkillUIControl.Instance?.panelObje?.Visible = true;
         PetManager.Instance?.ResetForNewRun();
     }
 
@@ -194,9 +194,9 @@ public partial class InGameUI
 
     private void ShowMenu()
     {
-        Show(tapToStartPanel, true);
-        Show(bottomMenues, true);
-        Show(pauseButton, true);
+        tapToStartPanel?.Visible = true;
+        bottomMenues?.Visible = true;
+        pauseButton?.Visible = true;
         menuController?.ForceMenuState(InGameUIMenuController.FightMenuIndex);
         ItemPanelHandler.Instance?.RefreshForSoftRestart();
         CollectiblesController.Instance?.RefreshCollectibleButtonUnlock();

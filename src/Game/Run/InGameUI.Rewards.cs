@@ -219,7 +219,7 @@ public partial class InGameUI
 
     private void ForgetInterstitial()
     {
-        if (AdManager.Instance is { } ads) ads.OnInterstitialDismissed -= ContinueAfterFailInterstitial;
+        AdManager.Instance?.OnInterstitialDismissed -= ContinueAfterFailInterstitial;
     }
 
     protected override void OnDestroy() => ForgetInterstitial();

@@ -137,9 +137,9 @@ public partial class InGameUI : Component
         AudioManager.Instance?.Play("bell");
         GameSpeedController.Instance?.ApplySpeedPreference();
         SendLevelEvents(Orvanta.LevelStarted);
-        Show(tapToStartPanel, false);
-        Show(bottomMenues, false);
-        Show(pauseButton, true);
+        tapToStartPanel?.Visible = false;
+        bottomMenues?.Visible = false;
+        pauseButton?.Visible = true;
         PlayerStatSkillUIControl.Instance?.hideShowButton?.SetActive(true);
         QuestPanelHandler.Instance?.SetMenuPanelVisible(false);
         GameManager.Instance?.ringCameraController?.SwitchToGameplayCamera(-1f);
@@ -153,7 +153,7 @@ public partial class InGameUI : Component
     {
         if (levelStarted || DungeonGameController.Instance is { ShouldBlockDungeonStart: true }) return;
         levelStarted = true;
-        Show(dungeontapToStartPanel, false);
+        dungeontapToStartPanel?.Visible = false;
     }
 
     /// <summary>Counts a dungeon in.</summary>
@@ -169,12 +169,12 @@ public partial class InGameUI : Component
         send(level, level.ToString(CultureInfo.InvariantCulture));
     }
 
-    private void ShowEnergy() => Show(enemyMenuParent, IsEnergyUnlocked);
+    private void ShowEnergy() => enemyMenuParent?.Visible = IsEnergyUnlocked;
 
     private void StageWriter()
     {
         var chapter = SaveLoadManager.GetChapter();
-        if (stageText is not null) stageText.Text = string.Create(CultureInfo.InvariantCulture, $"Stage-{chapter + 1}");
+        stageText?.Text = string.Create(CultureInfo.InvariantCulture, $"Stage-{chapter + 1}");
         if (bestBar is null) return;
         var best = SaveLoadManager.GetChapterHighScore(chapter);
         bestBar.Visible = best >= 0.01f;
@@ -200,11 +200,11 @@ public partial class InGameUI : Component
     {
         if (isLoading || IsPaused) return;
         CancelInvoke(nameof(ClosePausePanel));
-        Show(pausePanel, true);
-        Show(restartButton?.Node, levelStarted);
-        Show(menuSettings, !levelStarted);
-        if (resumeButton is not null) resumeButton.Text = levelStarted ? "RESUME" : "DONE";
-        if (pauseTitle is not null) pauseTitle.Text = levelStarted ? "PAUSE" : "SETTINGS";
+        pausePanel?.Visible = true;
+        restartButton?.Node.Visible = levelStarted;
+        menuSettings?.Visible = !levelStarted;
+        resumeButton?.Text = levelStarted ? "RESUME" : "DONE";
+        pauseTitle?.Text = levelStarted ? "PAUSE" : "SETTINGS";
         pausePanelAnim?.SetTrigger(AnimatorHashHolder.ComeHash);
         AudioManager.Instance?.Play("buttonClick");
         AudioManager.Instance?.LevelUpFadeIn(true);
@@ -221,7 +221,7 @@ public partial class InGameUI : Component
         AudioManager.Instance?.Play("buttonClick");
     }
 
-    private void ClosePausePanel() => Show(pausePanel, false);
+    private void ClosePausePanel() => pausePanel?.Visible = false;
 
     public void RestorePurchase()
     {
@@ -239,10 +239,10 @@ public partial class InGameUI : Component
         // Without notifying: showing the stored values must not store them again.
         volumeSlider?.SetWithoutNotify(SaveLoadManager.GetSoundVolume());
         volumeMusicSlider?.SetWithoutNotify(SaveLoadManager.GetMusicVolume());
-        if (volumeSlider is not null) volumeSlider.Changed += HandleVolume;
-        if (volumeMusicSlider is not null) volumeMusicSlider.Changed += HandleMusicVolume;
+        volumeSlider?.Changed += HandleVolume;
+        volumeMusicSlider?.Changed += HandleMusicVolume;
         hapticToggle?.SetWithoutNotify(SaveLoadManager.GetHapticState());
-        if (hapticToggle is not null) hapticToggle.Changed += ToggleHaptic;
+        hapticToggle?.Changed += ToggleHaptic;
         ShowVolumeIcons();
     }
 
@@ -270,9 +270,9 @@ public partial class InGameUI : Component
 
     private void ShowVolumeIcons()
     {
-        if (soundIcon is not null) soundIcon.Sprite = volumeSlider?.Value < SilentVolume ? soundOffSprite : soundOnSprite;
-        if (musicIcon is not null) musicIcon.Sprite = volumeMusicSlider?.Value < SilentVolume ? musicOffSprite : musicOnSprite;
-        if (hapticIcon is not null) hapticIcon.Sprite = SaveLoadManager.GetHapticState() ? "vibration" : "vibration-off";
+        soundIcon?.Sprite = volumeSlider?.Value < SilentVolume ? soundOffSprite : soundOnSprite;
+        musicIcon?.Sprite = volumeMusicSlider?.Value < SilentVolume ? musicOffSprite : musicOnSprite;
+        hapticIcon?.Sprite = SaveLoadManager.GetHapticState() ? "vibration" : "vibration-off";
     }
 
     public void RefreshTalentMenuUnlockState() => menuController?.RefreshTalentMenuUnlockState();
@@ -283,9 +283,9 @@ public partial class InGameUI : Component
 
     public void RefreshStageIndicatorVisibility()
     {
-        Show(runPanel, IsFightShown);
-        Show(menuPanel, !levelStarted);
-        Show(balances, !levelStarted);
+        runPanel?.Visible = IsFightShown;
+        menuPanel?.Visible = !levelStarted;
+        balances?.Visible = !levelStarted;
         StageInducator.instance?.SetStageSliderVisible(IsFightShown);
     }
 
@@ -321,10 +321,5 @@ public partial class InGameUI : Component
     protected override void OnApplicationPause(bool paused)
     {
         if (paused && levelStarted && Outcome == RunOutcome.Open) PauseGame();
-    }
-
-    private static void Show(UiNode? node, bool isShown)
-    {
-        if (node is not null) node.Visible = isShown;
     }
 }

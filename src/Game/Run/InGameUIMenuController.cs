@@ -65,7 +65,7 @@ public class InGameUIMenuController : Component
 
         static void Bind(KitButton? button, Action tap)
         {
-            if (button is not null) button.Clicked += tap;
+            button?.Clicked += tap;
         }
     }
 
@@ -131,7 +131,8 @@ public class InGameUIMenuController : Component
     private void HandleMenuSelected(int index)
     {
         lastMenuID = index;
-        if (IsDungeonActivated) Show(dungeonPanel, IsDungeonActivated = false);
+        if (IsDungeonActivated) dungeonPanel?.Visible = false;
+        IsDungeonActivated = false;
         if (IsCollectibleActive)
         {
             IsCollectibleActive = false;
@@ -141,13 +142,13 @@ public class InGameUIMenuController : Component
         menuChangedAction?.Invoke();
 
         var isFight = index == FightMenuIndex;
-        Show(currencyHolder, index is not (InventoryMenuIndex or RingUpgradeMenuIndex));
+        currencyHolder?.Visible = index is not (InventoryMenuIndex or RingUpgradeMenuIndex);
         QuestPanelHandler.Instance?.SetMenuPanelVisible(isFight);
         _owner?.RefreshStageIndicatorVisibility();
         _owner?.RefreshBackgroundMusicState(false);
         if (IsChestActivated) DeactivateChest();
         GameManager.Instance?.SetTalentMenuLight(index is TalentMenuIndex or InventoryMenuIndex);
-        Show(tapToStartPanel, isFight);
+        tapToStartPanel?.Visible = isFight;
         ShowView(index);
         if (index == PetMenuIndex) SkillHandler.Instance?.PanelButtonLocker();
         RefreshLocks();
@@ -183,9 +184,9 @@ public class InGameUIMenuController : Component
         RefreshDungeonMenuLockState();
         RefreshGiantButtonState();
         RefreshPiggyBankCounterState();
-        Show(chestButton, SaveLoadManager.IsChestUnlocked() && !IsChestActivated);
-        Show(collectibleButton, CollectiblesController.IsCollectibleUnlocked());
-        Show(DailyBtn, DailyRewardController.Instance?.IsRewardUnlocked ?? SaveLoadManager.IsUnlockedRaw(GameManager.ShopPanelUnlockKey));
+        chestButton?.Visible = SaveLoadManager.IsChestUnlocked() && !IsChestActivated;
+        collectibleButton?.Visible = CollectiblesController.IsCollectibleUnlocked();
+        DailyBtn?.Visible = DailyRewardController.Instance?.IsRewardUnlocked ?? SaveLoadManager.IsUnlockedRaw(GameManager.ShopPanelUnlockKey);
     }
 
     public void RefreshTalentMenuUnlockState() => RefreshTabs();
@@ -193,8 +194,8 @@ public class InGameUIMenuController : Component
     public void RefreshShopCoverUnlockState()
     {
         var isUnlocked = ResolveShopUnlocked();
-        Show(shopMenuBtn, isUnlocked);
-        Show(shopCurrency, isUnlocked);
+        shopMenuBtn?.Visible = isUnlocked;
+        shopCurrency?.Visible = isUnlocked;
         SencronizeIapButtons();
     }
 
@@ -212,17 +213,17 @@ public class InGameUIMenuController : Component
         var isShopOpen = SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey);
         var hasNoAds = ShopManager.Instance is { IsNoAdsActive: true };
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
-        Show(noAdsOfferBtn, isShopOpen && !hasNoAds);
-        Show(weeklyDeactiveBtn, isShopOpen && hasNoAds && !isWeekly);
-        Show(weeklyActiveBtn, isShopOpen && hasNoAds && isWeekly);
+        noAdsOfferBtn?.Visible = isShopOpen && !hasNoAds;
+        weeklyDeactiveBtn?.Visible = isShopOpen && hasNoAds && !isWeekly;
+        weeklyActiveBtn?.Visible = isShopOpen && hasNoAds && isWeekly;
     }
 
-    public void RefreshDungeonMenuLockState() => Show(dungeonMenuButton, IsDungeonMenuUnlocked());
+    public void RefreshDungeonMenuLockState() => dungeonMenuButton?.Visible = IsDungeonMenuUnlocked();
 
     private static bool IsDungeonMenuUnlocked() => SaveLoadManager.IsUnlocked("cheatDungeon") || SaveLoadManager.IsUnlocked("lockDungeon");
 
     public void RefreshPiggyBankCounterState() =>
-        Show(piggyBankCounter, lastMenuID == FightMenuIndex && PiggyBankController.CanShowUnlockedPiggyBank());
+        piggyBankCounter?.Visible = lastMenuID == FightMenuIndex && PiggyBankController.CanShowUnlockedPiggyBank();
 
     // Overlays: no tab is chosen while one is open, and closing it returns to the fight.
 
@@ -231,13 +232,13 @@ public class InGameUIMenuController : Component
         Tabs?.ClearSelection(notify: false);
         PiggyBankController.Instance?.HidePanelForOverlay();
         ChestPanelHandler.Instance?.ChestPanelActive(true);
-        Show(chestPanel, true);
+        chestPanel?.Visible = true;
         IsChestActivated = true;
         RingCameraController.SwitchToRingCamera(Cams.ChestCam, PageBlendDuration);
         QuestPanelHandler.Instance?.SetMenuPanelVisible(false);
         lastMenuID = -1;
-        Show(chestButton, false);
-        Show(tapToStartPanel, false);
+        chestButton?.Visible = false;
+        tapToStartPanel?.Visible = false;
         menuChangedAction?.Invoke();
     }
 
@@ -245,8 +246,8 @@ public class InGameUIMenuController : Component
     {
         IsChestActivated = false;
         ChestPanelHandler.Instance?.ChestPanelActive(false);
-        Show(chestPanel, false);
-        Show(chestButton, SaveLoadManager.IsChestUnlocked());
+        chestPanel?.Visible = false;
+        chestButton?.Visible = SaveLoadManager.IsChestUnlocked();
         PiggyBankController.Instance?.RefreshAfterOverlayClosed();
     }
 
@@ -254,7 +255,7 @@ public class InGameUIMenuController : Component
     {
         OpenOverlay();
         IsDungeonActivated = true;
-        Show(dungeonPanel, true);
+        dungeonPanel?.Visible = true;
     }
 
     public void ActivateCollectible()
@@ -281,7 +282,7 @@ public class InGameUIMenuController : Component
     public void RefreshGiantButtonState()
     {
         var isUnlocked = SaveLoadManager.IsUnlocked(GiantUnlockSaveKey);
-        Show(GiantBtn, isUnlocked);
+        GiantBtn?.Visible = isUnlocked;
         if (giantCounter is null) return;
         var left = GetRemainingGiantEntries();
         giantCounter.Text = isUnlocked ? left.ToString(CultureInfo.InvariantCulture) : "0";
@@ -328,15 +329,5 @@ public class InGameUIMenuController : Component
         SavePrefs.SetInt(GiantEntryBonusCountKey, Count(GiantEntryBonusCountKey) + Math.Max(0, amount));
         SavePrefs.Save();
         RefreshGiantButtonState();
-    }
-
-    private static void Show(UiNode? node, bool isShown)
-    {
-        if (node is not null) node.Visible = isShown;
-    }
-
-    private static void Show(Control? control, bool isShown)
-    {
-        if (control is not null) control.Visible = isShown;
     }
 }

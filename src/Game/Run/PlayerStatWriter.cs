@@ -57,13 +57,13 @@ public class PlayerStatWriter : Component
 
     private void HandleMenuChanged()
     {
-        if (panelObje is not null) panelObje.Visible = (_menu ??= InGameUIMenuController.instance) is { lastMenuID: InGameUIMenuController.TalentMenuIndex };
+        panelObje?.Visible = (_menu ??= InGameUIMenuController.instance) is { lastMenuID: InGameUIMenuController.TalentMenuIndex };
         RefreshGlobalPowerText();
     }
 
     public void RefreshGlobalPowerText()
     {
-        if (globalPowerText is not null) globalPowerText.Text = (PowerHandler.Instance?.Power ?? 0f).ToUnitString();
+        globalPowerText?.Text = (PowerHandler.Instance?.Power ?? 0f).ToUnitString();
     }
 
     public void RefreshStat(PlayerStatType type)

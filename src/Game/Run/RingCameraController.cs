@@ -38,21 +38,21 @@ public class RingCameraController : Component
     {
         Scene.Cached(ref freeLook);
         zoomSlider?.SetWithoutNotify(UsualZoom);
-        if (zoomSlider is not null) zoomSlider.Changed += ApplyZoom;
+        zoomSlider?.Changed += ApplyZoom;
         SwitchToRingCamera(Cams.Cam2_RingCam, 0f);
     }
 
     public void ToggleAutoRotate()
     {
         IsAutoRotating = !IsAutoRotating;
-        if (activeButton is not null) activeButton.IsChosen = IsAutoRotating;
+        activeButton?.IsChosen = IsAutoRotating;
     }
 
     /// <summary>Takes canvas units.</summary>
     public void Drag(float distance)
     {
         _sinceDrag = 0f;
-        if (freeLook is not null) freeLook.Turn += distance * dragRotateDegPerPixel;
+        freeLook?.Turn += distance * dragRotateDegPerPixel;
     }
 
     protected override void Update()
@@ -66,13 +66,13 @@ public class RingCameraController : Component
         else if (!IsAutoRotating && _sinceDrag > StaysFor) turn *= 1f - Math.Min(1f, Time.RealDelta * 2f);
         if (MathF.Abs(turn) < 0.05f && !(isSeen && IsAutoRotating)) turn = 0f;
         freeLook.Turn = turn = MathF.IEEERemainder(turn, 360f);
-        if (seats is not null) seats.Rotation = Geometry.Yaw(-turn);
+        seats?.Rotation = Geometry.Yaw(-turn);
         if (Scene.Cached(ref _lighting) is { } lighting) lighting.Turn = -turn;
     }
 
     private void ApplyZoom(float zoom)
     {
-        if (freeLook is not null) freeLook.Vertical = ZoomAxis(zoom);
+        freeLook?.Vertical = ZoomAxis(zoom);
     }
 
     /// <summary>Closer is lower.</summary>

@@ -154,7 +154,7 @@ public partial class StageInducator
     public void UnlockTalentMenuFromThreshold()
     {
         var talents = features[(int)Feature.Talents];
-        if (stageSlider is not null) stageSlider.Value = Math.Max(stageSlider.Value, stageSlider.Max * Math.Clamp(talents.Ratio, 0f, 1f));
+        stageSlider?.Value = Math.Max(stageSlider.Value, stageSlider.Max * Math.Clamp(talents.Ratio, 0f, 1f));
         Commit(talents);
         RefreshMarkers(isBoss: false);
     }

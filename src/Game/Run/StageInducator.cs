@@ -116,14 +116,14 @@ public partial class StageInducator : Component, IRunReset
 
     private void PlaceHighScoreMarker(float at)
     {
-        if (highScoreMarker is not null) highScoreMarker.Anchor = highScoreMarker.Anchor with { X = at };
+        highScoreMarker?.Anchor = highScoreMarker.Anchor with { X = at };
     }
 
     /// <summary>The bar on the panel of a lost run: keeps the best mark, and saves and presents what the run has opened.</summary>
     public void PlayFailState(int deadEnemyCount, int currentStage)
     {
         SetStageSliderVisible(true);
-        if (parentCanvas is not null) parentCanvas.Order = failSortingOrder;
+        parentCanvas?.Order = failSortingOrder;
         var reached = GetRunProgress(deadEnemyCount, currentStage);
         var before = SaveLoadManager.GetChapterHighScore(SaveLoadManager.GetChapter());
         var best = UpdateSavedHighScore(reached);
@@ -157,20 +157,20 @@ public partial class StageInducator : Component, IRunReset
 
     public void ResetForNewRun()
     {
-        if (parentCanvas is not null) parentCanvas.Order = defaultSortingOrder;
+        parentCanvas?.Order = defaultSortingOrder;
         anim?.SetTrigger(FailGoHash);
         _sliderRoutine?.Stop();
         _highScoreMarkerRoutine?.Stop();
         StopUnlockPresentationRoutines();
         _totalKilledInRun = 0;
-        if (stageSlider is not null) stageSlider.Value = 0f;
+        stageSlider?.Value = 0f;
         WriteTexts();
         EnsureSpeedUpUnlockedByChapter();
         EnsureTalentUnlockedByChapter();
         EnsureDungeonUnlockedByChapter();
         EnsureGiantUnlockedByChapter();
         var best = SaveLoadManager.GetChapterHighScore(SaveLoadManager.GetChapter());
-        if (highScoreMarker is not null) highScoreMarker.Visible = best > 0f;
+        highScoreMarker?.Visible = best > 0f;
         PlaceHighScoreMarker(best);
         RefreshMarkers(isBoss: false);
         HideUnlockMessage();

@@ -23,9 +23,9 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
     {
         base.OnCreate();
         window.Closed += () => OnPanelClosed?.Invoke();
-        if (_watchAdButton is not null) _watchAdButton.Clicked += OnWatchAdButtonClicked;
-        if (_weeklyFreeAdButton is not null) _weeklyFreeAdButton.Clicked += WeeklyButtonClicked;
-        if (_goToDungeonButton is not null) _goToDungeonButton.Clicked += OnGoToDungeonClicked;
+        _watchAdButton?.Clicked += OnWatchAdButtonClicked;
+        _weeklyFreeAdButton?.Clicked += WeeklyButtonClicked;
+        _goToDungeonButton?.Clicked += OnGoToDungeonClicked;
     }
 
     protected override void Start()
@@ -58,7 +58,7 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
     public void RefreshEnergyText()
     {
         var energy = EnergyHandler.GetInstance();
-        if (_energyText is not null) _energyText.Text = string.Create(CultureInfo.InvariantCulture, $"{energy?.Energy ?? 0}/{energy?.MaxEnergy ?? 0}");
+        _energyText?.Text = string.Create(CultureInfo.InvariantCulture, $"{energy?.Energy ?? 0}/{energy?.MaxEnergy ?? 0}");
     }
 
     public void RefreshRewardedBtnActivation()
@@ -66,20 +66,15 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
         var game = GameManager.Instance;
         var canClaim = game?.CanRewardedActive(RewardedType.claimNoEnergyReward) ?? false;
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
-        Show(watchAdButtonTimer, !canClaim);
-        Show(_watchAdButton?.Node, canClaim && !isWeekly);
-        Show(_weeklyFreeAdButton?.Node, canClaim && isWeekly);
-        Show(weeklyTimerIcon, isWeekly);
-        Show(rewardedTimerIcon, !isWeekly);
-        if (_goToDungeonButton is not null) _goToDungeonButton.IsLocked = !SaveLoadManager.IsUnlocked("lockDungeon");
+        watchAdButtonTimer?.Visible = !canClaim;
+        _watchAdButton?.Node.Visible = canClaim && !isWeekly;
+        _weeklyFreeAdButton?.Node.Visible = canClaim && isWeekly;
+        weeklyTimerIcon?.Visible = isWeekly;
+        rewardedTimerIcon?.Visible = !isWeekly;
+        _goToDungeonButton?.IsLocked = !SaveLoadManager.IsUnlocked("lockDungeon");
         if (rewardedCounter is null) return;
         var left = (game?.GetRewardedMaxValues(RewardedType.claimNoEnergyReward) ?? 0) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimNoEnergyReward);
         rewardedCounter.Text = $"{Math.Max(0, left)} LEFT TODAY";
-    }
-
-    private static void Show(UiNode? node, bool isShown)
-    {
-        if (node is not null) node.Visible = isShown;
     }
 
     public void OnWatchAdButtonClicked()
@@ -104,7 +99,7 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
 
     private void SetWatchable(bool isWatchable)
     {
-        if (_watchAdButton is not null) _watchAdButton.Interactable = isWatchable;
+        _watchAdButton?.Interactable = isWatchable;
     }
 
     public void WeeklyButtonClicked()

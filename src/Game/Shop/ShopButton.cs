@@ -53,7 +53,7 @@ public class ShopButton : Component
         var price = IsOwned ? "OWNED" : ShopManager.Instance?.GetLocalizedPrice(Product) ?? Product.FallbackPriceText;
         if (_priceText is not null) _priceText.Text = price;
         else button.ShowPrice("", price, canPay: true);
-        if (_displayNameText is not null) _displayNameText.Text = ShopManager.Instance?.GetLocalizedTitle(Product) ?? Product.FallbackDisplayName;
+        _displayNameText?.Text = ShopManager.Instance?.GetLocalizedTitle(Product) ?? Product.FallbackDisplayName;
         if (Product.ProductType == ShopProductType.NoAds) button.Interactable = !IsOwned; // of the others the screens decide
     }
 

@@ -148,8 +148,8 @@ public class PlayerStatSkillUIControl : Component, IRunReset
     {
         _isShowingPanel = isVisible;
         foreach (var o in showObjects) o.SetActive(isVisible);
-        if (showIcon is not null) showIcon.Visible = !isVisible;
-        if (hideIcon is not null) hideIcon.Visible = isVisible;
+        showIcon?.Visible = !isVisible;
+        hideIcon?.Visible = isVisible;
         RefreshMenuVisibility();
     }
 

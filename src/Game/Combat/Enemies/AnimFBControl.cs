@@ -10,12 +10,12 @@ public class AnimFBControl : Component
     {
         enemyBehaviour ??= Object.GetInParents<IEnemy>();
         _animator ??= Get<Animator>();
-        if (_animator is not null) _animator.EventRaised += OnEvent;
+        _animator?.EventRaised += OnEvent;
     }
 
     protected override void OnDisable()
     {
-        if (_animator is not null) _animator.EventRaised -= OnEvent;
+        _animator?.EventRaised -= OnEvent;
     }
 
     private void OnEvent(string name)

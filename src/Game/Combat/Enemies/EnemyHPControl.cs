@@ -5,7 +5,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
 {
     public enum EnemyVisualState { Regular, RegularHalfHp1, RegularHalfHp2, TakeDamage, Ice, Gray }
 
-    private const float FlashRate = 5f, FlashTime = 0.08f, FlashStrength = 0.16f;
+    private const float FlashRate = 5f, FlashTime = 0.08f, FlashStrength = 0.3f;
 
     private static readonly Colour DebugYellow = new(1f, 235f / 255f, 4f / 255f);
 
@@ -69,7 +69,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
         _flash = 1f;
         _maxHpValue = (int)hpValue;
         _currentHp = _maxHpValue;
-        if (_model is not null) _model.Flash = 0f;
+        _model?.Flash = 0f;
         ApplyCurrentVisualState();
         HpChanged?.Invoke(_currentHp);
     }
@@ -104,7 +104,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
         _isDead = true;
         _flash = 1f;
         enemyObje!.Transform.LocalScale = localposSaved;
-        if (_model is not null) _model.Flash = 0f;
+        _model?.Flash = 0f;
         ApplyCurrentVisualState();
         enemy?.Die();
     }
@@ -120,7 +120,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
         _flash = Math.Min(1f, _flash + Time.Delta * FlashRate);
         var isOver = _flash >= 1f;
         enemyObje!.Transform.LocalScale = isOver ? localposSaved : localposSaved with { Y = localposSaved.Y * bouncPopCurve.Evaluate(_flash) };
-        if (_model is not null) _model.Flash = _flash < FlashTime * FlashRate ? FlashStrength : 0f;
+        _model?.Flash = _flash < FlashTime * FlashRate ? FlashStrength : 0f;
         if (isOver) ApplyCurrentVisualState();
     }
 

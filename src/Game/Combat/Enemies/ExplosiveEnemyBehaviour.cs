@@ -34,7 +34,7 @@ public class ExplosiveEnemyBehaviour : EnemyBehaviour
     {
         base.OnEnemyRespawned();
         neckBounceTimer = 0f;
-        if (model is not null) model.Enabled = true;
+        model?.Enabled = true;
         torchParticle?.Play();
     }
 
@@ -61,7 +61,7 @@ public class ExplosiveEnemyBehaviour : EnemyBehaviour
         CamFollower.Instance?.ShakeCam(explosionShakeDuration, explosionShakePower);
         HurtPlayer();
         HurtNeighbours();
-        if (model is not null) model.Enabled = false;
+        model?.Enabled = false;
         OnAfterAttackCompleted();
         return base.DieSection();
     }

@@ -39,7 +39,7 @@ public partial class HpBehaviour
             FxManager.instance?.PlayerHitParticle();
         }
         _lateTo = GetHPRatio;
-        if (hpSlinder is not null) hpSlinder.Value = _lateTo;
+        hpSlinder?.Value = _lateTo;
         _lateWait = 0.25f;
         _lateT = 0f;
         if (_isScaledBar) return;
@@ -62,10 +62,10 @@ public partial class HpBehaviour
             lateHpSlider.Value = Geometry.Lerp(_lateFrom, _lateTo, _lateT);
         }
         // The cameras of the end look past the head.
-        if (barPanel is not null) barPanel.Visible = InGameUI.instance is not { Outcome: not RunOutcome.Open };
+        barPanel?.Visible = InGameUI.instance is not { Outcome: not RunOutcome.Open };
         if (_barT >= 1f) return;
         _barT = Math.Min(1f, _barT + seconds * 5f);
-        if (barPanel is not null) barPanel.Transform.LocalScale = Vector3.Lerp(barPanel.Transform.LocalScale, Vector3.One, _barT);
+        barPanel?.Transform.LocalScale = Vector3.Lerp(barPanel.Transform.LocalScale, Vector3.One, _barT);
     }
 
     /// <summary>Grey is the look of the dead.</summary>
@@ -96,20 +96,20 @@ public partial class HpBehaviour
     private void SetBars(float ratio)
     {
         _lateT = 1f;
-        if (hpSlinder is not null) hpSlinder.Value = ratio;
-        if (lateHpSlider is not null) lateHpSlider.Value = ratio;
+        hpSlinder?.Value = ratio;
+        lateHpSlider?.Value = ratio;
     }
 
     private void SetShieldSliderAndText()
     {
-        if (textShieldHP is not null) textShieldHP.Text = FormatPlayerHpValue(_shield);
-        if (shieldSlider is not null) shieldSlider.Value = GetSafeRatio(_shield, _maxShield);
+        textShieldHP?.Text = FormatPlayerHpValue(_shield);
+        shieldSlider?.Value = GetSafeRatio(_shield, _maxShield);
     }
 
     private void SetDeathSliderValues()
     {
         SetBars(0f);
-        if (shieldSlider is not null) shieldSlider.Value = 0f;
+        shieldSlider?.Value = 0f;
     }
 
     private void ShowDecay()
@@ -119,11 +119,11 @@ public partial class HpBehaviour
             _decatingAnimSetted = true;
             grayDecatingAnimator?.SetTrigger(AnimatorHashHolder.PopHash);
         }
-        if (grayDecatingHPSlider is not null) grayDecatingHPSlider.Value = GetSafeRatio(_decatingCurrentHP, _decatingMaxHP);
+        grayDecatingHPSlider?.Value = GetSafeRatio(_decatingCurrentHP, _decatingMaxHP);
         if (_savedDecating == (int)_decatingCurrentHP) return;
         _savedDecating = (int)_decatingCurrentHP;
         _shownHp = (-1f, -1f);
-        if (textMeshHP is not null) textMeshHP.Text = GetFormattedHpText(_decatingCurrentHP, _decatingMaxHP);
+        textMeshHP?.Text = GetFormattedHpText(_decatingCurrentHP, _decatingMaxHP);
     }
 
     private void ShowFull()
@@ -138,9 +138,9 @@ public partial class HpBehaviour
         _savedDecating = -1;
         _barT = 1f;
         SetLook(grey: 0f);
-        if (barPanel is not null) barPanel.Transform.LocalScale = Vector3.One;
+        barPanel?.Transform.LocalScale = Vector3.One;
         ShowFull();
         SetShieldSliderAndText();
-        if (grayDecatingHPSlider is not null) grayDecatingHPSlider.Value = 0f;
+        grayDecatingHPSlider?.Value = 0f;
     }
 }

@@ -163,7 +163,7 @@ public partial class PlayerBehaviour
         _handCounter = 0;
 
         (Transform.Position, Transform.Rotation) = (_initialPosition, _initialRotation);
-        if (playerModel is not null) playerModel.LocalPosition = _initialModelPosition;
+        playerModel?.LocalPosition = _initialModelPosition;
         _bounceT = 2f;
         for (var i = 0; i < allAttackArmConfs.Count; i++) allAttackArmConfs[i].ActivateArm(i < 2);
         _armCount = 1;

@@ -64,7 +64,7 @@ public partial class PlayerBehaviour
         if (Gm is { isDungeonScene: true } && !isGiant)
         {
             DungeonGameController.Instance?.HandleDungeonFail();
-            if (ui is not null) ui.levelFinished = true;
+            ui?.levelFinished = true;
         }
         else
         {
@@ -125,7 +125,7 @@ public partial class PlayerBehaviour
         for (var t = 0f; t < 1f;)
         {
             t += Time.Delta * 2f;
-            if (playerModel is not null) playerModel.LocalPosition = Vector3.UnitY * curvePosLerpPos.Evaluate(t);
+            playerModel?.LocalPosition = Vector3.UnitY * curvePosLerpPos.Evaluate(t);
             yield return default;
         }
 

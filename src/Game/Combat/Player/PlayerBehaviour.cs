@@ -76,7 +76,7 @@ public partial class PlayerBehaviour : Component, IRunReset
     {
         (_initialPosition, _initialRotation) = (Transform.Position, Transform.Rotation);
         _initialModelPosition = playerModel?.LocalPosition ?? default;
-        if (Gm is { } gm) gm.stopAction += CheckIsGameStopped;
+        Gm?.stopAction += CheckIsGameStopped;
         IncrementalsController.ExtraArmStateChanged += HandleExtraArmStateChanged;
         foreach (var slot in allAttackArmConfs)
         {

@@ -18,7 +18,7 @@ public class PlayerEffectShower : Component
 
     protected override void OnDisable()
     {
-        if (_hp is not null) _hp.PoisonStateChanged -= HandlePoisonStateChanged;
+        _hp?.PoisonStateChanged -= HandlePoisonStateChanged;
     }
 
     private void HandlePoisonStateChanged(bool isPoisoned)

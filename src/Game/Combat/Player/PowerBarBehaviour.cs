@@ -95,14 +95,14 @@ public class PowerBarBehaviour : Component, IRunReset
 
     private void ShowLevel()
     {
-        if (textLevel is not null) textLevel.Text = FormattableString.Invariant($"Level-{_currentLvl + 1}");
+        textLevel?.Text = FormattableString.Invariant($"Level-{_currentLvl + 1}");
     }
 
     private void SetSlider()
     {
         var need = ExpValueCalculator;
-        if (sliderLevel is not null) sliderLevel.Value = need > 0f ? _currentExpLoad / need : 0f;
-        if (textExpValue is not null) textExpValue.Text = _currentExpLoad.ToUnitStringDoubleNumber() + "/" + need.ToUnitStringDoubleNumber();
+        sliderLevel?.Value = need > 0f ? _currentExpLoad / need : 0f;
+        textExpValue?.Text = _currentExpLoad.ToUnitStringDoubleNumber() + "/" + need.ToUnitStringDoubleNumber();
     }
 
     public void ResetForNewRun()

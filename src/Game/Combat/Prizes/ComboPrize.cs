@@ -27,7 +27,7 @@ public class ComboPrize : Component, IHitable
     {
         var counted = Math.Max(1, multiplier);
         valuePrize = 100f + 50f * counted;
-        if (textPrize is not null) textPrize.Text = string.Create(CultureInfo.InvariantCulture, $"x{counted} Combo Prize");
+        textPrize?.Text = string.Create(CultureInfo.InvariantCulture, $"x{counted} Combo Prize");
         col.Enabled = false;
         StartRoutine(Come());
         Invoke(nameof(DelayActive), DelayActive, 1f);

@@ -30,7 +30,7 @@ public static class OwedRewards
 
     public static void ForeseeEnergy(float amount)
     {
-        if (SaveManager.Instance is { } saves) saves.Data.energy += (int)amount;
+        SaveManager.Instance?.Data.energy += (int)amount;
     }
 
     internal static void ForeseeAll()

@@ -40,7 +40,7 @@ public class DungeonCarTimer : Component
     {
         StopAllRoutines();
         _late.Stop();
-        if (_creator is not null) _creator.OnCurrentCarDestroyed -= HandleCarDestroyed;
+        _creator?.OnCurrentCarDestroyed -= HandleCarDestroyed;
         _creator = null;
         BindCar(null);
         DungeonHandler.OnDungeonSuccess -= HandleDungeonSuccess;
@@ -49,7 +49,7 @@ public class DungeonCarTimer : Component
 
     private void BindCreator()
     {
-        if (_creator is not null) _creator.OnCurrentCarDestroyed -= HandleCarDestroyed;
+        _creator?.OnCurrentCarDestroyed -= HandleCarDestroyed;
         if ((_creator = DungeonCarCreator.Instance) is null) return;
         _creator.OnCurrentCarDestroyed += HandleCarDestroyed;
         BindCar(_creator.CurrentCar);
@@ -58,7 +58,7 @@ public class DungeonCarTimer : Component
 
     private void BindCar(DungeonCarBehaviour? car)
     {
-        if (boundCar is not null) boundCar.OnHpChanged -= UpdateCarHpUI;
+        boundCar?.OnHpChanged -= UpdateCarHpUI;
         if ((boundCar = car) is not null) boundCar.OnHpChanged += UpdateCarHpUI;
     }
 
@@ -100,12 +100,12 @@ public class DungeonCarTimer : Component
         if (_creator is not { HasActiveCar: true }) return;
         isOutcomeTriggered = true;
         DungeonGameController.Instance?.HandleDungeonFail();
-        if (InGameUI.instance is { } screen) screen.levelFinished = true;
+        InGameUI.instance?.levelFinished = true;
     }
 
     private void ShowTime(float seconds)
     {
-        if (timerSlider is not null) timerSlider.Value = Math.Clamp(seconds / Math.Max(duration, 0.0001f), 0f, 1f);
+        timerSlider?.Value = Math.Clamp(seconds / Math.Max(duration, 0.0001f), 0f, 1f);
         var second = (int)MathF.Ceiling(Math.Max(seconds, 0f));
         if (second == _shownSecond || timerText is null) return;
         _shownSecond = second;
@@ -125,7 +125,7 @@ public class DungeonCarTimer : Component
     private void HandleDungeonEnd()
     {
         StopCountdown();
-        if (panelObje is not null) panelObje.Visible = false;
+        panelObje?.Visible = false;
     }
 
     public void UpdateCarHpUI()
@@ -139,6 +139,6 @@ public class DungeonCarTimer : Component
     {
         if (maxHp > 0f) lastKnownCarMaxHp = Math.Max(maxHp, 1f);
         _late.Show(carHPSlider, carHPSliderLate, currentHp / lastKnownCarMaxHp, lateBarDelay);
-        if (carHPText is not null) carHPText.Text = string.Create(CultureInfo.CurrentCulture, $"{MathF.Ceiling(Math.Max(currentHp, 0f)):0}/{MathF.Ceiling(lastKnownCarMaxHp):0}");
+        carHPText?.Text = string.Create(CultureInfo.CurrentCulture, $"{MathF.Ceiling(Math.Max(currentHp, 0f)):0}/{MathF.Ceiling(lastKnownCarMaxHp):0}");
     }
 }

@@ -8,7 +8,7 @@ public class DungeonDemo : Component
     protected override void Start()
     {
         _handler = DungeonHandler.GetInstance();
-        if (_handler is not null) _handler.OnDungeonEnter += HandleDungeonEnter;
+        _handler?.OnDungeonEnter += HandleDungeonEnter;
         DungeonHandler.OnDungeonSuccess += HandleDungeonSuccess;
         DungeonHandler.OnDungeonFail += HandleDungeonFail;
         DungeonHandler.OnDungeonExit += HandleDungeonExit;
@@ -16,7 +16,7 @@ public class DungeonDemo : Component
 
     protected override void OnDestroy()
     {
-        if (_handler is not null) _handler.OnDungeonEnter -= HandleDungeonEnter;
+        _handler?.OnDungeonEnter -= HandleDungeonEnter;
         DungeonHandler.OnDungeonSuccess -= HandleDungeonSuccess;
         DungeonHandler.OnDungeonFail -= HandleDungeonFail;
         DungeonHandler.OnDungeonExit -= HandleDungeonExit;

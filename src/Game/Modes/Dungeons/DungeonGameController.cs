@@ -95,7 +95,7 @@ public class DungeonGameController : Component
 
     private void ShowSelection(string text)
     {
-        if (preDungeonSelectionText is not null) preDungeonSelectionText.Text = text;
+        preDungeonSelectionText?.Text = text;
     }
 
     public bool HandleDungeonSuccess() => StartOutcomeFlow(true);
@@ -110,7 +110,7 @@ public class DungeonGameController : Component
         {
             screen.TryDecide(isSuccess ? RunOutcome.Won : RunOutcome.Lost); // the winner cannot fall any more
             screen.levelFinished = true;
-            if (screen.pauseButton is { } pause) pause.Visible = false; // there is nothing left to leave
+            screen.pauseButton?.Visible = false; // there is nothing left to leave
         }
         if (isSuccess) _owedWin = OwedRewards.Add(1f, static _ => DungeonHandler.NotifySuccess());
         outcomeRoutine = StartRoutine(Resolve(isSuccess));

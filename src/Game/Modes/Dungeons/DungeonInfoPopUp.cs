@@ -119,8 +119,8 @@ public class DungeonInfoPopUp : Component
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
         rewardedDungeonPlay.Visible = isOffered && !isWeekly;
         rewardedDungeonPlayWeekly.Visible = isOffered && isWeekly;
-        if (rewardedCounterIcon is not null) rewardedCounterIcon.Sprite = info.ticketIcon;
-        if (weeklyRewardedCounterIcon is not null) weeklyRewardedCounterIcon.Sprite = info.ticketIcon;
+        rewardedCounterIcon?.Sprite = info.ticketIcon;
+        weeklyRewardedCounterIcon?.Sprite = info.ticketIcon;
         if (isOffered) playButton.Visible = skipButton.Visible = sweepButton.Visible = sweepPrevButton.Visible = false;
         else ShowActions();
     }

@@ -23,7 +23,7 @@ public class DungeonEnemyPetHPController : DungeonHPDisplay
 
     public void InitializeEnemyPetHp(float maxHp)
     {
-        if (panelObje is not null) panelObje.Visible = true;
+        panelObje?.Visible = true;
         SetEnemyPetHp(maxHp = Math.Max(1f, maxHp), maxHp, instantLateBar: true);
     }
 
@@ -32,7 +32,7 @@ public class DungeonEnemyPetHPController : DungeonHPDisplay
         TotalHp = Math.Max(1f, maxHp);
         CurrentHp = Math.Clamp(hp, 0f, TotalHp);
         ShowEnemy(enemyPetHP, enemyPetHPLate, CurrentHp / TotalHp, instantLateBar);
-        if (enemyPetHPText is not null) enemyPetHPText.Text = FormatHpValue(CurrentHp) + "/" + FormatHpValue(TotalHp);
+        enemyPetHPText?.Text = FormatHpValue(CurrentHp) + "/" + FormatHpValue(TotalHp);
     }
 
     /// <summary>Takes what a pet has really lost.</summary>

@@ -16,6 +16,6 @@ public class DungeonHPController : DungeonHPDisplay
     {
         maxHp = Math.Max(1f, maxHp);
         ShowEnemy(enemyHP, enemyHPLate, currentHp / maxHp);
-        if (enemyHPText is not null) enemyHPText.Text = FormatHpValue(Math.Max(0f, currentHp)) + "/" + FormatHpValue(maxHp);
+        enemyHPText?.Text = FormatHpValue(Math.Max(0f, currentHp)) + "/" + FormatHpValue(maxHp);
     }
 }

@@ -46,7 +46,7 @@ public abstract class DungeonHPDisplay : Component
     {
         maxHp = Math.Max(1f, maxHp);
         _player.Show(playerHP, playerHPLate, currentHp / maxHp, lateBarDelay);
-        if (playerHPText is not null) playerHPText.Text = FormatPlayer(currentHp) + "/" + FormatPlayer(maxHp);
+        playerHPText?.Text = FormatPlayer(currentHp) + "/" + FormatPlayer(maxHp);
     }
 
     protected void ShowEnemy(Slider? bar, Slider? late, float ratio, bool isInstant = false) => _enemy.Show(bar, late, ratio, isInstant ? -1f : lateBarDelay);
@@ -63,6 +63,6 @@ public abstract class DungeonHPDisplay : Component
     {
         _player.Stop();
         _enemy.Stop();
-        if (panelObje is not null) panelObje.Visible = false;
+        panelObje?.Visible = false;
     }
 }

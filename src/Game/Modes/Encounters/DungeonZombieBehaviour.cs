@@ -96,7 +96,7 @@ public partial class DungeonZombieBehaviour : Component, IEnemy, IStatusEffectTa
     /// <summary>No two walk in step.</summary>
     private void SetAnimatorPace()
     {
-        if (animator is not null) animator.Speed = _stunLeft > 0f ? 0f : freezeActive ? FreezeFactor : Rand.Range(1f, 1.15f);
+        animator?.Speed = _stunLeft > 0f ? 0f : freezeActive ? FreezeFactor : Rand.Range(1f, 1.15f);
     }
 
     protected override void Update()

@@ -74,6 +74,6 @@ public class DungeonZombieHPController : DungeonHPDisplay
         var most = Math.Max(1, (int)MathF.Round(maxHp));
         var left = Math.Clamp((int)MathF.Round(currentHp), 0, most);
         ShowEnemy(enemyHP, enemyHPLate, left / (float)most);
-        if (enemyHPText is not null) enemyHPText.Text = string.Create(CultureInfo.CurrentCulture, $"{left}/{most}");
+        enemyHPText?.Text = string.Create(CultureInfo.CurrentCulture, $"{left}/{most}");
     }
 }

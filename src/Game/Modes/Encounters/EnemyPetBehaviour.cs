@@ -276,7 +276,7 @@ public class EnemyPetBehaviour : Component, IEnemy, IEnemyHealth, IPetBody
     {
         if (!isDead || isDeathSinking) return;
         isDeathSinking = true;
-        if (animator is not null) animator.Speed = 0f;
+        animator?.Speed = 0f;
         StartRoutine(Sink());
     }
 

@@ -12,7 +12,7 @@ internal struct LateBar
     public void Show(Slider? bar, Slider? late, float ratio, float delay)
     {
         ratio = Math.Clamp(ratio, 0f, 1f);
-        if (bar is not null) bar.Value = ratio;
+        bar?.Value = ratio;
         Stop();
         if (late is null) return;
         if (delay < 0f || ratio >= late.Value) late.Value = ratio;

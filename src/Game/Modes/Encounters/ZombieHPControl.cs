@@ -39,7 +39,7 @@ public class ZombieHPControl : Component, IEnemyHealth, ICombatHealthSource
     protected override void Start()
     {
         FindParts();
-        if (hpParent is not null) hpParent.Transform.LocalScale = Vector3.Zero;
+        hpParent?.Transform.LocalScale = Vector3.Zero;
         ApplyCurrentVisualState();
     }
 

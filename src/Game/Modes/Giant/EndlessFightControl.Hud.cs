@@ -38,8 +38,8 @@ public partial class EndlessFightControl
     {
         hpSlider?.SetWithoutNotify(Fill);
         RefreshLateHpSlider(Fill, animateLateHp);
-        if (hpText is not null) hpText.Text = $"{CurrentHealthBarHp.ToUnitString()}/{GetCurrentHealthBarMaxHp().ToUnitString()}";
-        if (barText is not null) barText.Text = string.Create(CultureInfo.InvariantCulture, $"x{RemainingHealthBars}");
+        hpText?.Text = $"{CurrentHealthBarHp.ToUnitString()}/{GetCurrentHealthBarMaxHp().ToUnitString()}";
+        barText?.Text = string.Create(CultureInfo.InvariantCulture, $"x{RemainingHealthBars}");
         RefreshRewardUI();
     }
 
@@ -54,8 +54,8 @@ public partial class EndlessFightControl
     {
         var reward = endlessFightSO?.GetHealthBarReward(currentRewardIndex);
         rewardSlider?.SetWithoutNotify(reward?.RewardClaimNormalized ?? 0.5f);
-        if (rewardClaimedDisableObject is not null) rewardClaimedDisableObject.Visible = currentRewardClaimed;
-        if (rewardTick is not null) rewardTick.Visible = currentRewardClaimed;
+        rewardClaimedDisableObject?.Visible = currentRewardClaimed;
+        rewardTick?.Visible = currentRewardClaimed;
         RefreshRewardInfo(reward);
     }
 
@@ -67,7 +67,7 @@ public partial class EndlessFightControl
             rewardIcon.Visible = rewardIcon.Sprite.Length > 0;
         }
         var amount = Math.Max(0, bar?.reward?.amount ?? 0);
-        if (rewardAmount is not null) rewardAmount.Text = amount == 0 ? "" : "x" + amount.ToUnitString();
+        rewardAmount?.Text = amount == 0 ? "" : "x" + amount.ToUnitString();
     }
 
     private Vector3 GetRewardSpawnPosition(EndlessGaintBehaviour? source) => rewardSpawnPoint.Live() is { } point

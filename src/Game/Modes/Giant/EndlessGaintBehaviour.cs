@@ -38,7 +38,7 @@ public class EndlessGaintBehaviour : BossEnemyBehaviour
         endlessFightControl = controller;
         isLethalHitIdle = _hasArrived = false;
         StartEnemy(hpPerBar, damage);
-        if (face is not null) face.Layer = Layers.Empty;
+        face?.Layer = Layers.Empty;
         anim?.SetBool(OnRingHash, true);
         anim?.SetTrigger(GiantMotions.Arrive);
         CancelInvoke(nameof(NotifyEndlessGaintArrived));
@@ -49,7 +49,7 @@ public class EndlessGaintBehaviour : BossEnemyBehaviour
     {
         if (!IsAlive()) return;
         _hasArrived = true;
-        if (face is not null) face.Layer = Layers.Enemy;
+        face?.Layer = Layers.Enemy;
         endlessFightControl.Live()?.HandleGaintArrived(this);
     }
 
@@ -126,13 +126,13 @@ public class EndlessGaintBehaviour : BossEnemyBehaviour
     {
         var isFirst = !IsOutOfPlay;
         if (isFirst) endlessFightControl.Live()?.HandleGaintKilled(this);
-        if (face is not null) face.Layer = Layers.Empty;
+        face?.Layer = Layers.Empty;
         base.Die();
         if (!isFirst || anim is null) return;
         // Nothing so large falls as a heap of limbs: he sits down, and the hall shakes.
         anim.Enabled = true;
         anim.SetTrigger(GiantMotions.Fall);
-        if (anim.Figure is { } figure) figure.Grey = 0f;
+        anim.Figure?.Grey = 0f;
     }
 
     public void PlayHealthBarBreakParticle()

@@ -28,7 +28,7 @@ public class GiantShow : Component
     {
         _fight = Scene.Find<EndlessFightControl>();
         face.fight = _fight;
-        if (giant.anim is { } animator) animator.EventRaised += OnMoment;
+        giant.anim?.EventRaised += OnMoment;
         giant.BlowLanded += OnBlow;
         if (_fight is null) return;
         _fight.HealthBarBroken += OnBarBroken;
@@ -37,7 +37,7 @@ public class GiantShow : Component
 
     protected override void OnDisable()
     {
-        if (giant.anim is { } animator) animator.EventRaised -= OnMoment;
+        giant.anim?.EventRaised -= OnMoment;
         giant.BlowLanded -= OnBlow;
         if (_fight is null) return;
         _fight.HealthBarBroken -= OnBarBroken;

@@ -42,7 +42,7 @@ public partial class EventPassController : Component, ISaveable
     public void RefreshEventPassButtonState()
     {
         var isUnlocked = IsEventPassUnlocked();
-        if (eventPassButton is not null) eventPassButton.Visible = isUnlocked;
+        eventPassButton?.Visible = isUnlocked;
         if (!isUnlocked) ClosePanel();
         ClaimableRewardStateChanged?.Invoke();
     }

@@ -38,7 +38,7 @@ public partial class ChainOfferController : Component, ISaveable
     public void RefreshChainOfferButtonState()
     {
         var isShown = CanShowChainOffer();
-        if (chainOfferButton is not null) chainOfferButton.Visible = isShown;
+        chainOfferButton?.Visible = isShown;
         if (!isShown) ClosePanel();
         RefreshChainOfferAlert();
     }

@@ -55,7 +55,7 @@ public class ChainOfferSlot : Component
         lockObje.Visible = !isClaimed && !isUnlocked;
         freeButton.Look = dolarButton.Look = isUnlocked ? isFree ? Look.Go : Look.Reward : Look.Quiet;
         rewardParent.Alpha = isClaimed ? 0.5f : 1f;
-        if (nextGlow is not null) nextGlow.Visible = !isClaimed && isUnlocked;
+        nextGlow?.Visible = !isClaimed && isUnlocked;
     }
 
     public void SetClaimed(bool isClaimed) => SetState(isClaimed, true);

@@ -17,7 +17,7 @@ public class DrawSkillCard : Component
         nameTxt.Text = card.Skill.skillName;
         var colour = card.Skill.rarity.rarityColor;
         background.Colour = colour;
-        if (halo is not null) halo.Colour = colour;
+        halo?.Colour = colour;
         topGradient.Colour = Colour.Lerp(colour, Colour.White, 0.35f);
         bottomGradient.Colour = Colour.Lerp(colour, Black, 0.5f);
     }

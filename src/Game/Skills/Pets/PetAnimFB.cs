@@ -27,7 +27,7 @@ public class PetAnimFB : Component
 
     protected override void OnDisable()
     {
-        if (_animator is not null) _animator.EventRaised -= OnEvent;
+        _animator?.EventRaised -= OnEvent;
     }
 
     private void OnEvent(string name)

@@ -9,7 +9,7 @@ public class PetHsProjectile : PetShot
 
     public void Launch(Vector3 from, Vector3 direction, float damage, int mask)
     {
-        if (model is not null) model.Enabled = true;
+        model?.Enabled = true;
         Fly(from, direction, damage, mask);
     }
 
@@ -24,7 +24,7 @@ public class PetHsProjectile : PetShot
         }
         AudioManager.Instance?.PetHit();
         StopFlight();
-        if (model is not null) model.Enabled = false;
+        model?.Enabled = false;
         Invoke(nameof(Expire), Expire, SparksTime);
         enemy.TakeDamage(Damage, isCrit: false, playregularhit: true);
         return true;

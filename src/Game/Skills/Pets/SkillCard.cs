@@ -75,7 +75,7 @@ public class SkillCard : Component
     {
         lockedCard.Visible = !IsUnlocked;
         skillCard.Object.SetActive(IsUnlocked);
-        if (lockedIcon is not null) lockedIcon.Sprite = Skill.skillIcon;
+        lockedIcon?.Sprite = Skill.skillIcon;
         skillCard.Initialize(this);
     }
 
