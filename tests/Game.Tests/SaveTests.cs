@@ -239,6 +239,21 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(99, manager.Data.energy);
     }
 
+    [Theory]
+    [InlineData("2031-05-19", "2031-05-19")]
+    [InlineData("2031-05-25", "2031-05-25")] // the clock was set back by some days
+    [InlineData("2046-01-01", "2031-05-20")]
+    [InlineData("9999-12-31", "2031-05-20")]
+    [InlineData("soon", "soon")]
+    public void A_clock_that_was_wrong_by_years_holds_nothing_back(string saved, string loaded)
+    {
+        var manager = TestWorld.LoadSave();
+        manager.Data.lastTicketResetDate = manager.Data.chainOfferLastResetDate = manager.Data.eventPassLastResetDate = saved;
+        manager.SaveGame();
+        var data = TestWorld.KillAndLoadSave().Data;
+        Assert.Equal((loaded, loaded, loaded), (data.lastTicketResetDate, data.chainOfferLastResetDate, data.eventPassLastResetDate));
+    }
+
     [Fact]
     public void A_reward_on_its_way_survives_a_killed_program_and_is_paid_once()
     {

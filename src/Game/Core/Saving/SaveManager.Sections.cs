@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Korvane.Game.Core;
 
 // Heroes and collectibles have no owner that is loaded with them: all screens change them here.
@@ -16,6 +18,26 @@ public partial class SaveManager
         Data.shop.processedTransactionIds ??= [];
         Data.heroStage = Math.Max(1, Data.heroStage);
         Data.heroProgressDatas = WithoutGaps(Data.heroProgressDatas);
+    }
+
+    /// <summary>
+    /// A clock that was wrong by years once would hold back tickets and offers for as long. A date that is ahead by less stays:
+    /// setting the clock back for a while must bring nothing.
+    /// </summary>
+    private void BringBackFarDates()
+    {
+        Data.lastTicketResetDate = NotFarAhead(Data.lastTicketResetDate);
+        Data.chainOfferLastResetDate = NotFarAhead(Data.chainOfferLastResetDate);
+        Data.eventPassLastResetDate = NotFarAhead(Data.eventPassLastResetDate);
+    }
+
+    private static string NotFarAhead(string date)
+    {
+        const string format = "yyyy-MM-dd";
+        var today = Clock.LocalNow.Date;
+        if (!DateTime.TryParseExact(date, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var saved) || (saved - today).TotalDays <= 366) return date;
+        Log.Warning($"[SaveManager] The saved date {date} lies years ahead and counts as today.");
+        return today.ToString(format, CultureInfo.InvariantCulture);
     }
 
     private static List<T> WithoutGaps<T>(List<T>? list) where T : class

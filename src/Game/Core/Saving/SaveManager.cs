@@ -186,6 +186,7 @@ public partial class SaveManager : Component
         data.version = SaveData.CurrentVersion;
         Data = data;
         EnsureRequiredSaveSections();
+        BringBackFarDates();
         SavePrefs.Initialize(Data);
         RunLegacyMigrationIfNeeded();
         if (result == SaveRecoveryResult.CreatedNew && Data.legacyKeysMigrated != 0) result = SaveRecoveryResult.RecoveredFromLegacyPlayerPrefs;
