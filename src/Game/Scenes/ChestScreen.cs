@@ -9,9 +9,8 @@ public static class ChestScreen
     {
         var page = menu.chestPanel = pages.Group("CHESTS").Filling();
         page.Visible = false;
-        page.Ribbon("CHESTS").At(Dock.Top, 0f, -376f);
-        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 140f).At(Dock.Top, 540f, -376f);
-        page.Balance(CurrencyTypes.ShopGem, 250f).At(Dock.TopLeft, 200f, -376f);
+        page.Ribbon("CHESTS").At(Dock.Top, 0f, -290f);
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f);
         var holder = page.Group("Chests", 1400f, PlateHeight + StandHeight).At(Dock.Center, 0f, 180f).Row(Pitch);
         BuildChances(page);
 

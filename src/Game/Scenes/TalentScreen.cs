@@ -4,7 +4,7 @@ namespace Korvane.Game.Scenes;
 public static class TalentScreen
 {
     private const int SignsOrder = -105;
-    private const float StatsTop = 272f, ChipWidth = 322f, ChipHeight = 84f;
+    private const float StatsTop = 288f, ChipWidth = 322f, ChipHeight = 84f;
 
     private static readonly PlayerStatType[] Stats =
     [

@@ -189,11 +189,11 @@ public partial class DungeonHandler : Component, ISaveable
 
     private void ShowTimeToReset()
     {
+        if (!IsDungeonActivated) return;
         var now = Clock.LocalNow;
         var second = (int)now.TimeOfDay.TotalSeconds;
         if (second == lastResetTimerDisplayedSecond) return;
         lastResetTimerDisplayedSecond = second;
-        if (!IsDungeonActivated) return;
         var left = now.Date.AddDays(1) - now;
         var text = string.Create(CultureInfo.InvariantCulture, $"{left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}");
         foreach (var label in timerTxt) label.Text = text;
