@@ -217,7 +217,7 @@ public partial class FxManager
             if (UiSystem.WorldToCanvas(point + aside) is not { } place) return true;
             var wanted = new UiRect(place - half, place + half);
             if (MathF.Abs(place.X) + half.X > UiSystem.FullSize.X * 0.5f || wanted.Overlaps(face) || IsTaken(wanted)) continue;
-            Take(wanted, 0.4f);
+            Take(wanted, 0.55f);
             point += aside;
             return true;
         }
