@@ -30,6 +30,20 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Theory]
+    [InlineData(999970, "999K")]
+    [InlineData(12340, "12.3K")]
+    [InlineData(1050, "1.05K")]
+    [InlineData(950, "950")]
+    public void A_balance_is_written_in_few_digits(long amount, string text)
+    {
+        var handler = Start();
+        var label = new SceneObject("Counter").Add(new Label());
+        label.Object.Add(new CurrencyCounter { type = CurrencyTypes.Gem, amountText = label });
+        handler.UpdateCurrency(amount, CurrencyTypes.Gem);
+        Assert.Equal(text, label.Text);
+    }
+
+    [Theory]
     [InlineData(1, 6, 0, 1)]
     [InlineData(7, 8, 1, 0)]
     [InlineData(100, 36, 2, 30)]

@@ -24,7 +24,7 @@ public static class MenuPages
     public static (UiNode Panel, Animator Animator) Prize(UiNode canvas, string name, uint rays)
     {
         var panel = canvas.Group(name).Filling();
-        panel.Dim(0.78f);
+        panel.Dim(0.88f);
         panel.Rays(2600f, rays).At(Dock.Center, 0f, PrizeMiddle);
         panel.Motion = UiMotions.Away;
         var motions = UiMotions.Panel(startsHidden: true, new UiClip(AnimatorHashHolder.PopHash, 0.25f, static t => UiMotion.Sized(1f, t)) { Brings = true }, UiMotions.Go(AnimatorHashHolder.DoneHash, 0.2f));

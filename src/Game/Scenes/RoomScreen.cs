@@ -74,7 +74,7 @@ public static class RoomScreen
     private static RoomEarnedUIPanel Earned()
     {
         var panel = Kit.Canvas("RoomPrize", EarnedOrder).Group("Earned").Filling();
-        panel.Dim(0.78f);
+        panel.Dim(0.88f);
         panel.Rays(2600f).At(Dock.Center, 0f, 200f);
         var icon = panel.Medal("", 520f).At(Dock.Center, 0f, 300f);
         var name = panel.Text("", TextSize.Title, Kit.Gold, most: 1300f, name: "Stat").At(Dock.Center, 0f, -70f);

@@ -14,7 +14,7 @@ public class CurrencyCounter : Component
 
     protected override void OnEnable()
     {
-        if (CurrenciesHandler.GetInstance() is { } handler) amountText?.SetText(handler.GetAmount(type).ToUnitStringWzeros());
+        if (CurrenciesHandler.GetInstance() is { } handler) amountText?.SetText(Shorten(handler.GetAmount(type).ToUnitStringWzeros()));
     }
 
     /// <summary>Every visible counter of the currency, the one made last at the end: it lies in front.</summary>
@@ -23,7 +23,16 @@ public class CurrencyCounter : Component
 
     internal static void Write(CurrencyTypes type, string text)
     {
+        text = Shorten(text);
         foreach (var counter in Visible(type)) counter.amountText?.SetText(text);
+    }
+
+    /// <summary>Three digits are enough beside a unit, and stay large: 999.97K is written 999K. It never shows more than the player has.</summary>
+    internal static string Shorten(string text)
+    {
+        var point = text.IndexOf('.');
+        if (point < 0 || text.Length <= 5 || !char.IsLetter(text[^1])) return text;
+        return text[..point].Length >= 3 ? text[..point] + text[^1] : text[..4] + text[^1];
     }
 
     internal static void Pop(CurrencyTypes type, string trigger = AnimatorHashHolder.PopHash)
