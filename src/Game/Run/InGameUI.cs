@@ -67,6 +67,9 @@ public partial class InGameUI : Component
     public int lastMenuID => menuController.Live()?.lastMenuID ?? 0;
 
     private bool IsBaseScene => !isSceneDungeon && !isSceneGaint;
+
+    /// <summary>A dungeon or the giant: nothing is sold there.</summary>
+    public static bool IsModeScene => instance is { IsBaseScene: false } || GameManager.Instance is { isDungeonScene: true };
     private static bool IsEnergyUnlocked => SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey);
 
     /// <summary>Only the first outcome of a run counts: false for every later one, which then must do nothing.</summary>

@@ -299,7 +299,7 @@ public class InGameUIMenuController : Component
 
     private static void ResetGiantEntriesIfNeeded()
     {
-        var today = Clock.LocalNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var today = OfferDates.Write(Clock.LocalNow);
         if (SavePrefs.GetString(GiantEntryDateKey) == today) return;
         SavePrefs.SetString(GiantEntryDateKey, today);
         SavePrefs.SetInt(GiantEntryUsedCountKey, 0);

@@ -15,8 +15,8 @@ public static class GiantHud
         run.Visible = false;
         screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
         RunHud.BuildSpeedButton(run);
-        RunHud.Earnings(run, CurrencyTypes.Coins, "Coins", 330f).At(Dock.TopLeft, 226f, -440f);
-        RunHud.Earnings(run, CurrencyTypes.Gem, "Gem", 270f).At(Dock.TopLeft, 196f, -558f);
+        RunHud.Earnings(run, CurrencyTypes.Coins, 330f).At(Dock.TopLeft, 226f, -440f);
+        RunHud.Earnings(run, CurrencyTypes.Gem, 270f).At(Dock.TopLeft, 196f, -558f);
         BuildBars(run, fight);
         if (HpBehaviour.Instance is { } health)
         {

@@ -12,8 +12,8 @@ public static class RunHud
         run.Visible = false;
         screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
         BuildSpeedButton(run);
-        Earnings(run, CurrencyTypes.Coins, "Coins", 330f).At(Dock.TopLeft, 226f, -344f);
-        Earnings(run, CurrencyTypes.Gem, "Gem", 270f).At(Dock.TopLeft, 196f, -462f);
+        Earnings(run, CurrencyTypes.Coins, 330f).At(Dock.TopLeft, 226f, -344f);
+        Earnings(run, CurrencyTypes.Gem, 270f).At(Dock.TopLeft, 196f, -462f);
         var kills = run.Counter("Kills", "giant", "0", 230f).At(Dock.TopLeft, 176f, -580f);
         BuildStageBar(kills.Label);
         BuildPowerBar(run);
@@ -23,17 +23,9 @@ public static class RunHud
         BuildVignette();
     }
 
-    /// <summary>A counter of a balance, at which flying icons aim.</summary>
-    public static KitCounter Balance(UiNode parent, CurrencyTypes type, string icon, float width)
+    internal static KitCounter Earnings(UiNode run, CurrencyTypes type, float width)
     {
-        var counter = parent.Counter(type + "Counter", icon, width: width);
-        counter.Object.Add(new CurrencyCounter { type = type, amountText = counter.Label, anim = counter.Animator, iconTarget = counter.Icon });
-        return counter;
-    }
-
-    internal static KitCounter Earnings(UiNode run, CurrencyTypes type, string icon, float width)
-    {
-        var counter = run.Counter(type + "Counter", icon, width: width);
+        var counter = run.Counter(type + "Counter", type.ToString(), width: width);
         counter.Object.Add(new CurrencyCounter { type = type, anim = counter.Animator, iconTarget = counter.Icon });
         counter.Object.Add(new RunBalance { type = type, counter = counter });
         return counter;

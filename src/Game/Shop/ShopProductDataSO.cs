@@ -35,6 +35,9 @@ public sealed class ShopProductDataSO
     /// <summary>For analytics: 6.99 dollars are 699.</summary>
     public int PriceInCents => (int)MathF.Round(OriginalPriceUSD * 100f);
 
+    /// <summary>The store may answer with a record of its own.</summary>
+    public bool IsSame(ShopProductDataSO? other) => other is not null && (this == other || ProductId.Length > 0 && ProductId == other.ProductId);
+
     public void ApplyRemotePriceUSD(float priceUsd, string? fallbackPriceText)
     {
         if (priceUsd <= 0f) return;

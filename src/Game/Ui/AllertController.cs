@@ -11,7 +11,6 @@ public class AllertController : Component
     }
 
     private const float RefreshDelay = 0.25f, HideDelay = 0.15f;
-    private const int PetDrawCost = 10;
 
     public typeDot dotType;
     public UiNode? dotObje;
@@ -146,7 +145,7 @@ public class AllertController : Component
         typeDot.mergeDot => _inventory.Live()?.CheckIsThereMergeableItemReturnBool() == true,
         typeDot.talentDot => Scene.Cached(ref _talentSlotHandler, includeInactive: true)?.HasAffordableTalentSlotPurchase() == true,
         typeDot.questDot => QuestPanelHandler.Instance?.GetFirstClaimableSlot() is not null,
-        typeDot.petDot => GameManager.Instance is not null && SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && _purse.Live()?.CanBuy(PetDrawCost, CurrencyTypes.PetGem) == true,
+        typeDot.petDot => GameManager.Instance is not null && SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && SkillHandler.Instance is { CanPayDraw: true },
         typeDot.dungeonDot => (SaveLoadManager.IsUnlocked("lockDungeon") || SaveLoadManager.IsUnlocked("cheatDungeon")) && DungeonHandler.instance?.HasEnterableDungeon() == true,
         typeDot.shopDot => GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) == true,
         typeDot.ringDot => RingUpgradeController.Instance?.CanPurchaseUpgrade() == true,

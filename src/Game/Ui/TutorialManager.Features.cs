@@ -4,8 +4,6 @@ namespace Korvane.Game.Ui;
 public partial class TutorialManager
 {
     private const long FirstTalentGems = 5;
-    private const float PetDrawPrice = 10f;
-
     private const string FirstTalentPaidKey = "FirstTalentPaid";
 
     private static bool CanStartTalentMenuTutorial() => IsBaseFightMenuIdle() && SaveLoadManager.IsTalentMenuUnlocked();
@@ -29,7 +27,7 @@ public partial class TutorialManager
     }
 
     private static bool CanStartPetTutorial() =>
-        IsBaseFightMenuIdle() && SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && CurrenciesHandler.Instance is { } purse && purse.CanBuy(PetDrawPrice, CurrencyTypes.PetGem);
+        IsBaseFightMenuIdle() && SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && SkillHandler.Instance is { CanPayDraw: true };
 
     /// <summary>Whoever owns a pet needs no lesson.</summary>
     private static bool TryCompletePetTutorialIfPetAcquired()

@@ -61,7 +61,7 @@ public partial class PiggyBankController : Component, ISaveable
     }
 
     public static bool IsPiggyBankBlockedByScene() =>
-        InGameUI.instance is { isSceneDungeon: true } or { isSceneGaint: true } || GameManager.Instance is { isDungeonScene: true };
+        InGameUI.IsModeScene;
 
     public bool IsPiggyBankUnlocked() => IsPiggyBankUnlockedBySaveOrChapter();
 
@@ -137,14 +137,10 @@ public partial class PiggyBankController : Component, ISaveable
 
     private void HandleShopPurchaseSuccess(ShopProductDataSO purchasedProduct)
     {
-        if (!IsSameProduct(shopBtn?.Product, purchasedProduct)) return;
+        if (shopBtn?.Product?.IsSame(purchasedProduct) != true) return;
         confettie?.Play();
         ResetPiggyBankProgress();
     }
-
-    private static bool IsSameProduct(ShopProductDataSO? expectedProduct, ShopProductDataSO? purchasedProduct) =>
-        expectedProduct is not null && purchasedProduct is not null
-        && (expectedProduct == purchasedProduct || expectedProduct.ProductId.Length > 0 && expectedProduct.ProductId == purchasedProduct.ProductId);
 
     private void ResetPiggyBankProgress()
     {

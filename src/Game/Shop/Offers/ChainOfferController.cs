@@ -31,7 +31,7 @@ public partial class ChainOfferController : Component, ISaveable
     }
 
     public static bool IsChainOfferBlockedByScene() =>
-        InGameUI.instance is { isSceneDungeon: true } or { isSceneGaint: true } || GameManager.Instance is { isDungeonScene: true };
+        InGameUI.IsModeScene;
 
     public static bool CanShowChainOffer() => IsChainOfferUnlocked() && !IsChainOfferBlockedByScene();
 
@@ -202,16 +202,13 @@ public partial class ChainOfferController : Component, ISaveable
 
     private void HandleShopPurchaseSuccess(ShopProductDataSO product)
     {
-        if (!IsSameProduct(GetReward(pendingPaidSlotIndex)?.shopProduct, product)) return;
+        if (GetReward(pendingPaidSlotIndex)?.shopProduct?.IsSame(product) != true) return;
         ClaimSlot(pendingPaidSlotIndex);
         pendingPaidSlotIndex = -1;
     }
 
     private void HandleShopPurchaseFailed(ShopProductDataSO? product, string reason)
     {
-        if (IsSameProduct(GetReward(pendingPaidSlotIndex)?.shopProduct, product)) pendingPaidSlotIndex = -1;
+        if (GetReward(pendingPaidSlotIndex)?.shopProduct?.IsSame(product) == true) pendingPaidSlotIndex = -1;
     }
-
-    private static bool IsSameProduct(ShopProductDataSO? expected, ShopProductDataSO? purchased) =>
-        expected is not null && purchased is not null && (expected == purchased || expected.ProductId.Length > 0 && expected.ProductId == purchased.ProductId);
 }

@@ -5,6 +5,8 @@ public partial class SkillHandler
 {
     public const int ShopGemsForOne = 100, ShopGemsForMany = 900, FreeCards = 10;
 
+    public bool CanPayDraw => CurrenciesHandler.Instance?.CanBuy(skillSettings.drawSingleCost, skillSettings.drawSingleCurrency) == true;
+
     public void DrawSingle() => Buy(skillSettings.drawSingleCost, skillSettings.drawSingleCurrency, 1);
     public void DrawMultiple() => Buy(skillSettings.drawMultipleCost, skillSettings.drawMultipleCurrency, skillSettings.drawMultipleCount);
 

@@ -108,7 +108,7 @@ public partial class SkillHandler
     public void RefreshDrawButtonsInteractable()
     {
         if (CurrenciesHandler.GetInstance() is not { } purse) return;
-        drawSingle.Refresh(purse.CanBuy(skillSettings.drawSingleCost, skillSettings.drawSingleCurrency), RewardedType.claimPetGemButton1);
+        drawSingle.Refresh(CanPayDraw, RewardedType.claimPetGemButton1);
         drawMultiple.Refresh(purse.CanBuy(skillSettings.drawMultipleCost, skillSettings.drawMultipleCurrency), RewardedType.claimPetGemButton2);
     }
 
