@@ -26,6 +26,7 @@ public sealed class GameWindow : IDisposable
     private readonly UiRenderer _ui;
     private readonly Mixer? _mixer;
     private readonly PicturePace _pace = new();
+    private readonly FileStream _claim;
     private CameraBrain? _brain;
     private (int Width, int Height) _size;
     private int _frameRate;
@@ -34,6 +35,7 @@ public sealed class GameWindow : IDisposable
     public GameWindow(LaunchOptions options, bool hasSound = true)
     {
         PrepareData(options);
+        _claim = ClaimFolder();
         var meshes = MeshLibrary.Begin();
         OpenWindow(options);
         _mixer = hasSound ? Mixer.TryStart(SoundTable.Create().Select(s => s.name)) : null;
@@ -51,6 +53,19 @@ public sealed class GameWindow : IDisposable
 
     public bool IsOpen => !Raylib.WindowShouldClose() && !Loop.QuitRequested;
     public bool IsMinimised => Raylib.IsWindowMinimized();
+
+    /// <summary>Of two games with one progress, the one closed last would undo the other. The claim ends with the process, however that ends.</summary>
+    private static FileStream ClaimFolder()
+    {
+        try
+        {
+            return new FileStream(DataFolder.PathOf("running"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException)
+        {
+            throw new LaunchException("The game is already running.");
+        }
+    }
 
     private static void PrepareData(LaunchOptions options)
     {
@@ -221,5 +236,6 @@ public sealed class GameWindow : IDisposable
         Sounds.Output = null;
         _mixer?.Dispose();
         Raylib.CloseWindow();
+        _claim.Dispose();
     }
 }
