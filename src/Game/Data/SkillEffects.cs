@@ -81,7 +81,7 @@ public static class SkillEffects
             Stream(SparkNames.Glow, rate: 60f, size: 1f, life: 0.22f, DeepVolt, DeepVolt),
         ];
 
-    /// <summary>On each glove.</summary>
+    /// <summary>On each glove, and no larger than it: eight of them must not hide the fighter.</summary>
     public static readonly ParticleSpec[]
         FireHand =
         [
@@ -90,13 +90,13 @@ public static class SkillEffects
         ],
         IceHand =
         [
-            Aura(SparkNames.Dust, Ice, DeepIce, rise: -0.4f, size: 0.8f),
-            Aura(SparkNames.Snow, 0xFFFFFF, Ice, rise: -1f, size: 0.5f),
+            Aura(SparkNames.Dust, Ice, DeepIce, rise: -0.4f, size: 0.42f),
+            Aura(SparkNames.Snow, 0xFFFFFF, Ice, rise: -1f, size: 0.34f),
         ],
         LightningHand =
         [
-            Aura(SparkNames.Glow, DeepVolt, DeepVolt, rise: 0f, size: 1.1f),
-            Aura(SparkNames.Bolt, Volt, 0xFFFFFF, rise: 0f, size: 0.85f) with { Life = (0.08f, 0.16f), Rate = 40f },
+            Aura(SparkNames.Glow, DeepVolt, DeepVolt, rise: 0f, size: 0.55f),
+            Aura(SparkNames.Bolt, Volt, 0xFFFFFF, rise: 0f, size: 0.6f) with { Life = (0.08f, 0.16f), Rate = 40f },
         ];
 
     // Made for a zone of radius 3. They stay near the rim or small: the crowd inside must be seen, also when all three lie over each other.
