@@ -69,11 +69,11 @@ public static class CollectibleTable
         collectibleSets =
         [
             Set("gymbag", "The Gym Bag", "It has not been emptied since school.", maxhp, "health", [3f, 6f, 8f, 10f], "sock", "duck", "bottle", "clock"),
-            Set("snacks", "Corner Snacks", "A champion is what he eats between rounds.", shield, "shield", [4f, 8f, 11f, 15f], "cookie", "pickle", "popsicle", "noodles"),
-            Set("weather", "Weather in Jars", "Keep the lids on.", skillDamage, "skill power", [4f, 8f, 12f, 16f], "breeze", "snowball", "ember", "bolt"),
+            Set("snacks", "Corner Snacks", "A champion is what he eats between rounds.", shield, "defence", [4f, 8f, 11f, 15f], "cookie", "pickle", "popsicle", "noodles"),
+            Set("weather", "Weather in Jars", "Keep the lids on.", skillDamage, "skill damage", [4f, 8f, 12f, 16f], "breeze", "snowball", "ember", "bolt"),
             Set("fair", "Fairground Prizes", "Three throws, four prizes. Nobody knows how.", maxhp, "health", [4f, 8f, 11f, 15f], "balloon", "goldfish", "robot", "candy"),
-            Set("champion", "The Old Champion", "From the shelf of a man who never bragged.", damage, "power", [4f, 7f, 10f, 14f], "bell", "whistle", "tooth", "trophy"),
-            Set("beyond", "Beyond the Ropes", "Some things were thrown out of the ring too hard.", damage, "power", [6f, 10f, 15f, 20f], "moon", "comet", "sun", "universe"),
+            Set("champion", "The Old Champion", "From the shelf of a man who never bragged.", damage, "damage", [4f, 7f, 10f, 14f], "bell", "whistle", "tooth", "trophy"),
+            Set("beyond", "Beyond the Ropes", "Some things were thrown out of the ring too hard.", damage, "damage", [6f, 10f, 15f, 20f], "moon", "comet", "sun", "universe"),
         ],
     }.Normalize();
 

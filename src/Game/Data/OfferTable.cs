@@ -29,16 +29,16 @@ public static class OfferTable
         // The card writes the value with its unit between the dollar signs, but knows no percent for reach and speed.
         allStatInfos =
         [
-            Info(damage, "Power", "Punches hit $0$% harder."),
-            Info(range, "Reach", "Your arms stretch further."),
+            Info(damage, "Damage", "Punches hit $0$% harder."),
+            Info(range, "Range", "Your arms stretch further."),
             Info(rate, "Speed", "Punches come faster."),
             Info(critchance, "Critical Eye", "Critical hits come $0$ more often."),
             Info(critDamage, "Knockout", "Critical hits gain $0$ damage."),
-            Info(maxhp, "Vitality", "Maximum health grows by $0$%."),
+            Info(maxhp, "Health", "Maximum health grows by $0$%."),
             Info(hpRecovery, "Second Wind", "Heals $0$ of your health at once."),
             Info(lifesteal, "Bloodlust", "Knocking an enemy out heals $0$ of the hit."),
             Info(knockback, "Heavy Hands", "Punches push $0$ further."),
-            Info(shield, "Guard", "Your defence grows by $0$%."),
+            Info(shield, "Defence", "Your defence grows by $0$%."),
             Info(expGain, "Fast Learner", "Enemies drop $0$ more experience."),
             Info(skillDamage, "Mastery", "Skills hit $0$ harder."),
         ],

@@ -50,12 +50,12 @@ public static class PetTable
     private static readonly Dictionary<PlayerBonusStatTypes, PlayerBonusStat> Bonuses = new PlayerBonusStat[]
     {
         Bonus(Damage, "Damage", 4f, 6f, 9f, 13f),
-        Bonus(HP, "Hit points", 5f, 8f, 12f, 17f),
+        Bonus(HP, "Health", 5f, 8f, 12f, 17f),
         Bonus(Reach, "Range", 2f, 3f, 4f, 6f),
         Bonus(Rate, "Punching speed", 2f, 3f, 5f, 7f),
         Bonus(CritChance, "Critical chance", 2f, 3f, 4f, 6f),
         Bonus(CritDamage, "Critical damage", 5f, 8f, 12f, 18f),
-        Bonus(Defence, "Shield", 5f, 8f, 12f, 17f),
+        Bonus(Defence, "Defence", 5f, 8f, 12f, 17f),
     }.ToDictionary(b => b.bonusType);
 
     private static PlayerBonusStat Bonus(PlayerBonusStatTypes type, string name, params float[] byRarity) =>

@@ -5,18 +5,18 @@ public static class StatNames
 {
     public static string Of(PlayerStatType type) => type switch
     {
-        PlayerStatType.damage => "Power",
-        PlayerStatType.range => "Reach",
+        PlayerStatType.damage => "Damage",
+        PlayerStatType.range => "Range",
         PlayerStatType.rate => "Punch speed %",
         PlayerStatType.critchance => "Critical chance %",
-        PlayerStatType.critDamage => "Critical power",
+        PlayerStatType.critDamage => "Critical damage",
         PlayerStatType.maxhp => "Health",
         PlayerStatType.hpRecovery => "Recovery",
         PlayerStatType.lifesteal => "Life steal",
         PlayerStatType.knockback => "Knockback",
-        PlayerStatType.shield => "Shield",
+        PlayerStatType.shield => "Defence",
         PlayerStatType.expGain => "Experience %",
-        PlayerStatType.skillDamage => "Skill power",
+        PlayerStatType.skillDamage => "Skill damage",
         _ => type.ToString(),
     };
 }

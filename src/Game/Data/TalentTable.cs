@@ -10,10 +10,10 @@ public static class TalentTable
     {
         allTalents =
         [
-            Stat(Damage,     "Power",        "$0$ damage with every punch.",            Common,    4f,    "+", ""),
-            Stat(MaxHP,      "Vitality",     "$0$ health in every fight.",              Common,    30f,   "+", ""),
+            Stat(Damage,     "Damage",       "$0$ damage with every punch.",            Common,    4f,    "+", ""),
+            Stat(MaxHP,      "Health",       "$0$ health in every fight.",              Common,    30f,   "+", ""),
             Stat(Rate,       "Speed",        "Your punches come $0$ faster.",            Uncommon,  4f,    "",  "%"),
-            Stat(TalentType.Range, "Reach",        "$0$ reach for your arms.",                Uncommon,  0.15f, "+", " ft"),
+            Stat(TalentType.Range, "Range",        "$0$ reach for your arms.",                Uncommon,  0.15f, "+", " ft"),
             Stat(KnockBack,  "Heavy Hands",  "$0$ push with every punch.",              Uncommon,  0.2f,  "+", ""),
             Stat(ExpGain,    "Fast Learner", "$0$ experience from enemies.",            Uncommon,  6f,    "+", "%"),
             Stat(CritChance, "Critical Eye", "$0$ chance of a critical hit.",           Rare,      2f,    "+", "%"),

@@ -28,7 +28,7 @@ public static class LeaguePanels
         var to = names.Text("", TextSize.Heading, Kit.Gold, most: 500f, name: "To").At(Dock.Right, -290f);
         var prize = new TalenLeagueCompletePrize { animPanel = animator, leagueName1 = from, leagueName2 = to };
         UiNode[] rows = new UiNode[3];
-        (rows[0], prize.attackStatValue1, prize.attackStatValue2, prize.attackStatIncValue) = Row(panel, "damage", "Power", 0);
+        (rows[0], prize.attackStatValue1, prize.attackStatValue2, prize.attackStatIncValue) = Row(panel, "damage", "Damage", 0);
         (rows[1], prize.hpStatValue1, prize.hpStatValue2, prize.hpStatIncValue) = Row(panel, "maxhp", "Health", 1);
         (rows[2], prize.defStatValue1, prize.defStatValue2, prize.defStatIncValue) = Row(panel, "shield", "Defence", 2);
         prize.confettie = panel.Confetti(90).At(Dock.Center, 0f, Middle + 100f);
