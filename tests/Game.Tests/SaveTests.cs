@@ -260,11 +260,10 @@ public sealed class SaveTests : IDisposable
         TestWorld.LoadSave();
         new SceneObject("wallet").Add<CurrenciesHandler>();
         new CurrencyReward { targetCurrency = CurrencyTypes.Gem }.Grant(50);
-        SaveManager.Instance!.SaveGame();
+        Loop.Run(0.1f);
         var killed = DataFolder.Read(File);
         Assert.Equal(0f, SaveLoadManager.GetCurrency("Gem"));
         Loop.Run(10f);
-        SaveManager.Instance.SaveGame();
 
         TestWorld.KillAndLoadSave();
         Assert.Equal(50f, SaveLoadManager.GetCurrency("Gem"));

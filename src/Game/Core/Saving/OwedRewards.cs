@@ -16,7 +16,10 @@ public static class OwedRewards
     public static OwedReward Add(float amount, Action<float> credit, Action<float>? foresee = null)
     {
         var owed = new OwedReward(amount, credit, foresee);
-        if (amount > 0f) All.Add(owed);
+        if (amount <= 0f) return owed;
+        All.Add(owed);
+        // What it is paid for may be in the file already.
+        if (foresee is not null) SaveManager.Instance?.RequestSaveAfterMutation();
         return owed;
     }
 

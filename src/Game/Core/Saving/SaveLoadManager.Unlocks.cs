@@ -7,10 +7,15 @@ public static partial class SaveLoadManager
 {
     private static readonly int[] FallbackSkillSlotUnlockChapters = [1, 2, 3, 4];
 
+    private static readonly Dictionary<(string, string), string> Keys = [];
+
+    /// <summary>Enemies and hints ask in every frame, and joining the text each time would leave garbage.</summary>
+    private static string KeyOf(string kind, string name) => Keys.TryGetValue((kind, name), out var key) ? key : Keys[(kind, name)] = kind + name;
+
     public static void SetUnlocked(string key) => SavePrefs.SetInt("is_object_unlocked_" + key, 1);
 
     /// <summary>The presence of the key counts, also with the value 0.</summary>
-    public static bool IsUnlockedRaw(string key) => SavePrefs.HasKey("is_object_unlocked_" + key);
+    public static bool IsUnlockedRaw(string key) => SavePrefs.HasKey(KeyOf("is_object_unlocked_", key));
     public static void ClearUnlocked(string key) => SavePrefs.DeleteKey("is_object_unlocked_" + key);
 
     /// <summary>Some features unlock by the chapter reached: a save may have passed it before they existed.</summary>
@@ -36,7 +41,7 @@ public static partial class SaveLoadManager
 
     public static int GetTutorial() => SavePrefs.GetInt("_tutorial");
     public static void SetTutorial(int tut) => SavePrefs.SetInt("_tutorial", tut);
-    public static bool GetTutorial(string name) => IsOne("_tutorial" + name);
+    public static bool GetTutorial(string name) => IsOne(KeyOf("_tutorial", name));
     public static void SetTutorial(string name, int value) => SavePrefs.SetInt("_tutorial" + name, value);
     public static bool GetAutoMerge() => IsOne("autoMerge");
     public static void SetAutoMerge(int value) => SavePrefs.SetInt("autoMerge", value);
