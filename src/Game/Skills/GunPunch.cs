@@ -62,12 +62,13 @@ public class GunPunch : ThrowingSkill
         var start = bullet.Transform.Position;
         var end = start + bullet.Transform.Forward * Way;
         bullet.Size = 1f;
+        var isOnGround = false;
         for (var t = 0f; t < 1f;)
         {
             t += Time.Delta * 2.5f;
             var from = bullet.Transform.Position;
             var way = Vector3.Lerp(start, end, Math.Min(t, 1f)) - from;
-            var isOnGround = Physics.SphereCast(from, GroundRadius, way, way.Length(), out var ground, maskGround);
+            isOnGround = Physics.SphereCast(from, GroundRadius, way, way.Length(), out var ground, maskGround);
             bullet.Transform.Position = from + (isOnGround ? way.NormalizedOrZero() * ground.Distance : way);
             HitPassed(bullet, from, knifeRange);
             if (isOnGround)
@@ -78,7 +79,7 @@ public class GunPunch : ThrowingSkill
             yield return default;
         }
         bullet.trail?.Stop();
-        yield return Wait.Seconds(1f);
+        if (isOnGround) yield return Wait.Seconds(1f); // else it would hang in the air
         yield return Wait.For(bullet.Shrink(10f));
         bullet.Rest();
     }
