@@ -104,6 +104,7 @@ public partial class ChestPanelHandler
                 panel?.AddCurrency(reward.currencyType, reward.amount);
             }
         }
+        SaveManager.Instance?.SaveGame(); // the spent keys are in the file already
         panel?.ShowLoadedRewards();
         InGameUIMenuController.instance?.menuChangedAction?.Invoke();
         yield return Wait.Seconds(SettleTime);

@@ -57,6 +57,7 @@ public partial class ChestPanelHandler
             panel.ShowLoadedRewards();
         }
         else GrantCurrencyDisplayRewardsImmediately(rewards);
+        SaveManager.Instance?.SaveGame(); // the spent key is in the file already
         InGameUIMenuController.instance?.menuChangedAction?.Invoke();
         yield return Wait.Seconds(SettleTime);
         yield return Wait.Until(() => !IsCollectibleRewardPanelActive);
