@@ -82,6 +82,17 @@ public sealed class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void The_last_row_of_a_grid_can_stand_in_its_middle()
+    {
+        var grid = _canvas.Child("grid", new UiNode { Size = new Vector2(600f, 0f) });
+        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 3, CellSize = new Vector2(100f), Spacing = new Vector2(10f), FitsContent = true, CentresLastRow = true });
+        UiNode[] cells = [.. Enumerable.Range(0, 5).Select(i => grid.Child($"cell {i}", new UiNode { Size = new Vector2(100f) }))];
+        UiSystem.Layout();
+        float[] expected = [-110f, 0f, 110f, -55f, 55f];
+        Assert.Equal(expected, cells.Select(c => c.CanvasPosition.X - grid.CanvasPosition.X));
+    }
+
+    [Fact]
     public void The_frontmost_control_gets_the_tap_and_its_fault_ends_nothing()
     {
         var lines = new List<string>();

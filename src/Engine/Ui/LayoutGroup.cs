@@ -17,6 +17,9 @@ public class LayoutGroup : Component
     public Vector2 CellSize { get; set; } = new(100f);
     public int Columns { get; set; }
 
+    /// <summary>A last row that is not full stands in the middle of the grid.</summary>
+    public bool CentresLastRow { get; set; }
+
     /// <summary>Where the children lie in the room they leave: (0, 1) is the upper left corner.</summary>
     public Vector2 Alignment { get; set; } = new(0.5f);
 
@@ -79,6 +82,8 @@ public class LayoutGroup : Component
         // From the upper left corner, down and to the right.
         var at = new Vector2(Padding.X + free.X * Alignment.X, Padding.Y + free.Y * (1f - Alignment.Y));
         var placed = 0;
+        var lastRow = (count - 1) / columns;
+        var indent = CentresLastRow ? (columns * (lastRow + 1) - count) * 0.5f : 0f;
         for (var i = 0; i < node.Transform.ChildCount; i++)
         {
             if (Placed(node, i) is not { } child) continue;
@@ -89,7 +94,7 @@ public class LayoutGroup : Component
             {
                 Direction.Row => at with { Y = Padding.Y + (room.Y - own.Y) * (1f - Alignment.Y) },
                 Direction.Column => at with { X = Padding.X + (room.X - own.X) * Alignment.X },
-                _ => at + new Vector2(placed % columns, placed / columns) * (CellSize + Spacing) + (CellSize - own) * 0.5f,
+                _ => at + new Vector2(placed % columns + (placed / columns == lastRow ? indent : 0f), placed / columns) * (CellSize + Spacing) + (CellSize - own) * 0.5f,
             };
             child.Anchor = new Vector2(0f, 1f);
             child.Position = new Vector2(corner.X + own.X * child.Pivot.X, -corner.Y - own.Y * (1f - child.Pivot.Y));

@@ -11,7 +11,7 @@ public static class QuestTable
         [
             Quest(collectCoin, "Pocket Money", "Collect $0$ coins", 250, RewardType.energy),
             Quest(defeatEnemies, "Crowd Control", "Knock out $0$ enemies", 100, RewardType.gem),
-            Quest(increasePunchRange, "Long Arms", "Gain $0$ ft of reach in fights", 1, RewardType.energy),
+            Quest(increasePunchRange, "Long Arms", "Gain $0$ ft of range in fights", 1, RewardType.energy),
             Quest(gainLevelinFight, "Quick Study", "Gain $0$ levels in fights", 8, RewardType.energy),
             Quest(gatherGem, "Sparkle", "Gather $0$ gems", 3, RewardType.energy),
             Quest(growArminFight, "One More Arm", "Grow or merge $0$ arms", 1, RewardType.gem),

@@ -127,7 +127,7 @@ public static class EndPanels
     {
         var size = new Vector2(200f, 226f);
         var grid = parent.Group("Rewards", 1300f, size.Y);
-        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 6, CellSize = size, Spacing = new Vector2(16f), FitsContent = true });
+        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 6, CellSize = size, Spacing = new Vector2(16f), FitsContent = true, CentresLastRow = true });
         var claim = Tiles(grid, size, 60f);
         var header = claim.multiplierHolder = panel.Block("pill", 900f, 92f, "Multiplier").At(headerAt, 0f, headerY);
         claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 840f);
