@@ -299,7 +299,7 @@ public class InGameUIMenuController : Component
 
     private static void ResetGiantEntriesIfNeeded()
     {
-        var today = OfferDates.Write(Clock.LocalNow);
+        var today = ResetDates.Write(Clock.LocalNow);
         if (SavePrefs.GetString(GiantEntryDateKey) == today) return;
         SavePrefs.SetString(GiantEntryDateKey, today);
         SavePrefs.SetInt(GiantEntryUsedCountKey, 0);

@@ -8,8 +8,6 @@ namespace Korvane.Game.Modes;
 /// </summary>
 public partial class DungeonHandler : Component, ISaveable
 {
-    private const string DateFormat = "yyyy-MM-dd";
-
     private static DungeonHandler? _instance;
     private static readonly Dictionary<string, DungeonInfo> registry = [];
     private static bool hasActiveDungeon, isFinishedDungeon;
@@ -216,12 +214,11 @@ public partial class DungeonHandler : Component, ISaveable
         GameManager.Instance?.ResetAllRewardsPerDay();
     }
 
-    public static DateTime LoadLastResetDate() =>
-        DateTime.TryParseExact(lastTicketResetDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : DateTime.MinValue;
+    public static DateTime LoadLastResetDate() => ResetDates.Read(lastTicketResetDate) ?? DateTime.MinValue;
 
     public static void SaveLastResetDate(DateTime date)
     {
-        lastTicketResetDate = date.ToString(DateFormat, CultureInfo.InvariantCulture);
+        lastTicketResetDate = ResetDates.Write(date);
         SaveManager.Instance?.SaveGame();
     }
 

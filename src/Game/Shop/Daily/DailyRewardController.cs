@@ -39,7 +39,7 @@ public class DailyRewardController : Component, ISaveable
     public bool IsPanelOpen => window.IsOpen;
     public UiNode ClosePoint => window.CloseButton.Node;
 
-    private static string Today => OfferDates.Write(Clock.LocalNow);
+    private static string Today => ResetDates.Write(Clock.LocalNow);
 
     public bool HasClaimableReward() => isLoaded && IsRewardUnlocked && !HasClaimedToday;
 
@@ -111,7 +111,7 @@ public class DailyRewardController : Component, ISaveable
     /// <summary>A clock that was set back takes nothing away.</summary>
     private void EvaluateStreak()
     {
-        if (!IsRewardUnlocked || OfferDates.Read(lastClaimDate) is not { } last || (Clock.LocalNow.Date - last).Days <= 1) return;
+        if (!IsRewardUnlocked || ResetDates.Read(lastClaimDate) is not { } last || (Clock.LocalNow.Date - last).Days <= 1) return;
         lastClaimDate = "";
         nextDayIndex = 0;
         SaveManager.Instance?.SaveGame();

@@ -128,6 +128,6 @@ public partial class EventPassController
 
     private void RefreshTimerText()
     {
-        if (IsPanelOpen) OfferDates.ShowTimeLeft(timerText, (LastReset ?? Clock.LocalNow.Date).AddDays(GetResetIntervalDays()), ref _shownSeconds);
+        if (IsPanelOpen) ResetDates.ShowTimeLeft(timerText, (LastReset ?? Clock.LocalNow.Date).AddDays(GetResetIntervalDays()), ref _shownSeconds);
     }
 }

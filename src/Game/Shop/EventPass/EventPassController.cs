@@ -200,7 +200,7 @@ public partial class EventPassController : Component, ISaveable
     /// <summary>Anything below 2 is every day.</summary>
     public int GetResetIntervalDays() => Math.Max(1, eventPassResetIntervalDays);
 
-    private DateTime? LastReset => OfferDates.Read(lastResetDate);
+    private DateTime? LastReset => ResetDates.Read(lastResetDate);
 
     private void CheckReset()
     {
@@ -209,7 +209,7 @@ public partial class EventPassController : Component, ISaveable
         lastRuntimeResetCheckDate = today;
         if (LastReset is not { } last)
         {
-            lastResetDate = OfferDates.Write(today);
+            lastResetDate = ResetDates.Write(today);
             SaveManager.Instance?.SaveGame();
         }
         else if (today >= last.AddDays(GetResetIntervalDays())) ResetProgress(today);
@@ -226,7 +226,7 @@ public partial class EventPassController : Component, ISaveable
             currencies.UpdateCurrency(-balance, eventPassSO.targetCurrencyType);
         var names = eventPassSO?.battlePassNames.Count ?? 0;
         currentBattlePassNameIndex = names > 0 ? (currentBattlePassNameIndex + 1) % names : 0;
-        lastResetDate = OfferDates.Write(date);
+        lastResetDate = ResetDates.Write(date);
         RefreshPanel();
         SaveManager.Instance?.SaveGame();
         ClaimableRewardStateChanged?.Invoke();

@@ -97,6 +97,6 @@ public partial class ChainOfferController
     private void RefreshTimerText()
     {
         if (timerText is not null && IsPanelOpen)
-            OfferDates.ShowTimeLeft(timerText, (LastReset ?? Clock.LocalNow.Date).AddDays(ResetIntervalDays), ref _shownSeconds);
+            ResetDates.ShowTimeLeft(timerText, (LastReset ?? Clock.LocalNow.Date).AddDays(ResetIntervalDays), ref _shownSeconds);
     }
 }

@@ -117,7 +117,7 @@ public partial class ChainOfferController : Component, ISaveable
 
     // The new start, by the player's own calendar
 
-    private DateTime? LastReset => OfferDates.Read(lastResetDate);
+    private DateTime? LastReset => ResetDates.Read(lastResetDate);
 
     private void CheckResetDateChanged()
     {
@@ -132,7 +132,7 @@ public partial class ChainOfferController : Component, ISaveable
     {
         var last = LastReset;
         if (last is not null && (today - last.Value).Days < ResetIntervalDays) return;
-        lastResetDate = OfferDates.Write(today);
+        lastResetDate = ResetDates.Write(today);
         if (last is not null)
         {
             claimedSlotIndexes.Clear(); // a purchase that is under way still gets its step

@@ -1,16 +1,16 @@
 using System.Globalization;
 
-namespace Korvane.Game.Shop;
+namespace Korvane.Game.Core;
 
-/// <summary>The offers start over by the days of the player's own calendar, and the save keeps the last of these days.</summary>
-public static class OfferDates
+/// <summary>Offers, tickets and entries start over by the days of the player's own calendar, and the save keeps the last of these days.</summary>
+public static class ResetDates
 {
     private const string Format = "yyyy-MM-dd";
 
     public static string Write(DateTime date) => date.ToString(Format, CultureInfo.InvariantCulture);
 
     /// <summary>Null for never, also when the text is no date.</summary>
-    public static DateTime? Read(string text) =>
+    public static DateTime? Read(string? text) =>
         DateTime.TryParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
 
     /// <summary>Counts down in hours, minutes and seconds. <paramref name="shownSeconds"/> keeps what the text says now.</summary>
