@@ -22,10 +22,10 @@ internal static class Tour
     /// <summary>What to tap, and after how many seconds it is quiet there. Pages that come twice should cost nothing the second time.</summary>
     private static readonly (string Tap, float Settles)[] Stops =
     [
-        ("Pets", 1.5f), ("Talents", 1.5f), ("Items", 1.5f), ("Ring", 1.5f), ("Rooms", 1.5f), ("FIGHT", 1.5f), ("Album", 1.5f), ("SETS", 1.5f), (Back, 1f),
+        ("Pets", 1.5f), ("Talents", 1.5f), ("Rooms", 1.5f), ("Items", 1.5f), ("Ring", 1.5f), ("FIGHT", 1.5f), ("Album", 1.5f), ("SETS", 1.5f), (Back, 1f),
         ("Chests", 1.5f), (Back, 1f), ("Shop", 1.5f), (Back, 1f), ("Daily", 1.5f), (Back, 1f), ("Quests", 1.5f), (Back, 1f),
         ("Pets", 1.5f), ("Items", 1.5f), ("FIGHT", 1.5f), ("Album", 1.5f), (Back, 1f), ("Shop", 1.5f), (Back, 1f),
-        ("Dungeon", 1.5f), ("Scrap Yard", 1f), ("PLAY", 4f), ("Pause", 0.5f), ("LEAVE", 3f), (Back, 1f), ("Giant", 8f), ("Pause", 0.5f), ("LEAVE", 3f), ("StartEnergy", 10f),
+        ("Dungeon", 1.5f), ("Scrap Yard", 1f), ("PLAY", 4f), ("Pause", 0.5f), ("LEAVE", 3f), (Back, 1f), (Back, 1f), ("Giant", 8f), ("Pause", 0.5f), ("LEAVE", 3f), ("StartEnergy", 10f),
     ];
 
     /// <summary>Closes whatever is open.</summary>
@@ -45,6 +45,7 @@ internal static class Tour
         var ui = new UiRenderer();
         var world = new WorldRenderer(MeshLibrary.Begin()) { HasShadows = false, Quality = 0.1f };
         world.LoadAll();
+        Thread.Sleep(3000); // the icons are rehearsed after the meshes
         GameBoot.Start();
         Loop.Run(1f);
         Wander.MakeRich();

@@ -1,3 +1,4 @@
+using Korvane.Desktop.Ui;
 using Korvane.Game.Data;
 using SkiaSharp;
 
@@ -129,7 +130,9 @@ public static class MeshLibrary
     {
         var meshes = All.Select(m => KeyValuePair.Create(m.Name, new Lazy<MeshSource>(m.Build))).ToArray();
         var next = -1;
-        for (var i = 1; i < Math.Max(2, Environment.ProcessorCount); i++) Task.Run(SculptOn);
+        var workers = Enumerable.Range(1, Math.Max(1, Environment.ProcessorCount - 1)).Select(_ => Task.Run(SculptOn)).ToArray();
+        // Some icons show meshes, so they come after them.
+        Task.WhenAll(workers).ContinueWith(static _ => Sprites.Rehearse(), TaskScheduler.Default);
         return new(meshes);
 
         void SculptOn()

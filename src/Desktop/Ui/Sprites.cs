@@ -28,6 +28,21 @@ public static partial class Sprites
         return All[name] = All["unknown"];
     }
 
+    /// <summary>Paints everything once, too small to see. Later, when a page opens, the code is compiled and the meshes on its icons are ready.</summary>
+    public static void Rehearse()
+    {
+        using var bitmap = new SKBitmap(8, 8);
+        using var canvas = new SKCanvas(bitmap);
+        foreach (var art in All.Values.ToArray())
+        {
+            canvas.ResetMatrix();
+            canvas.Scale(8f / Math.Max(art.Size.X, art.Size.Y));
+            canvas.Save();
+            art.Paint(canvas, art.Size.Y);
+            canvas.RestoreToCount(0);
+        }
+    }
+
     private static void Add(string name, float width, float height, float margin, float corner, Action<SKCanvas> paint) =>
         All[name] = new SpriteArt(new Vector2(width, height), margin, corner, (c, _) => paint(c));
 

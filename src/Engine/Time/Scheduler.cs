@@ -41,8 +41,11 @@ internal static class Scheduler
     public static void Call(Component owner, string name, Action call, float seconds) =>
         Calls.Add(new DelayedCall(owner, name, call, Time.Now + seconds, _calledIn));
 
-    public static void Cancel(Component owner, string? name) =>
-        Calls.RemoveAll(c => c.Owner == owner && (name is null || c.Name == name));
+    public static void Cancel(Component owner, string? name)
+    {
+        for (var i = Calls.Count - 1; i >= 0; i--)
+            if (Calls[i].Owner == owner && (name is null || Calls[i].Name == name)) Calls.RemoveAt(i);
+    }
 
     public static bool IsCallPending(Component owner, string name)
     {
