@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Korvane.Game.Core;
 
 // Heroes and collectibles have no owner that is loaded with them: all screens change them here.
@@ -33,11 +31,10 @@ public partial class SaveManager
 
     private static string NotFarAhead(string date)
     {
-        const string format = "yyyy-MM-dd";
         var today = Clock.LocalNow.Date;
-        if (!DateTime.TryParseExact(date, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var saved) || (saved - today).TotalDays <= 366) return date;
+        if (ResetDates.Read(date) is not { } saved || (saved - today).TotalDays <= 366) return date;
         Log.Warning($"[SaveManager] The saved date {date} lies years ahead and counts as today.");
-        return today.ToString(format, CultureInfo.InvariantCulture);
+        return ResetDates.Write(today);
     }
 
     private static List<T> WithoutGaps<T>(List<T>? list) where T : class
