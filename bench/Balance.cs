@@ -3,6 +3,8 @@ using Korvane.Engine;
 using Korvane.Game;
 using Korvane.Game.Combat;
 using Korvane.Game.Core;
+using Korvane.Game.Data;
+using Korvane.Game.Meta;
 using Korvane.Game.Run;
 using Korvane.Game.Skills;
 
@@ -31,15 +33,6 @@ internal static class Balance
         "armed" => GrownAt(chapter, arms: 1),
         _ => GrownAt(chapter, arms: 0),
     };
-
-    /// <summary>As the talent ladder hands them out.</summary>
-    private static readonly SkillType[] SkillOrder =
-    [
-        SkillType.skill8_FirePunch, SkillType.skill1_PunchMeteor, SkillType.skill9_IcePunch, SkillType.skill7_KnifeVolley,
-        SkillType.skill10_LightningPunch, SkillType.skill4_GranadePunch, SkillType.skill14_FireZone, SkillType.skill3_MissilePunches,
-        SkillType.skill11_BouncingPunch, SkillType.skill15_IceZone, SkillType.skill2_RocketPunch, SkillType.skill13_RicochetPunch,
-        SkillType.skill12_GunPunch, SkillType.skill16_LightningZone, SkillType.skill6_VoidPunch, SkillType.skill5_DeathbombPunch,
-    ];
 
     private static bool _traces;
     private static int _hits;
@@ -157,7 +150,8 @@ internal static class Balance
         SaveLoadManager.SetChapter(chapter);
         SaveLoadManager.IncreaseRankRewardCount(growth.RankUps);
         SaveLoadManager.SetExtraArmCount(growth.ExtraArms);
-        foreach (var skill in SkillOrder.Take(growth.Skills)) SaveLoadManager.SetSkillIsUnlocked(skill);
+        foreach (var talent in TalentTreeTable.SkillOrder.Take(growth.Skills))
+            if (TalentSlot.TryGetSkillType(talent, out var skill)) SaveLoadManager.SetSkillIsUnlocked(skill);
         var player = new PlayerDB();
         player.AddRoomStat(PlayerStatType.damage, growth.Damage);
         player.AddRoomStat(PlayerStatType.maxhp, growth.Health);
