@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The two quests: in full on the fight tab, small in a run.</summary>
 public static class QuestPanels

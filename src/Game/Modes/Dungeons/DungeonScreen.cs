@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Modes;
 
 /// <summary>The list of the dungeons over the tabs of the menu, and the pop-up of each.</summary>
 public static class DungeonScreen

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The tab of the talents: the fighter's stats above, the tree behind, and at the right the way to the league.</summary>
 public static class TalentScreen

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Loot;
 
 /// <summary>How items look as cards: in the grid, on the fighter's places and in the windows.</summary>
 public static class InventoryCards

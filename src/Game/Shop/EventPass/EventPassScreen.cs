@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Shop;
 
 /// <summary>The event pass: free rewards at the left, those of the pass at the right, and the track between them.</summary>
 public static class EventPassScreen

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Shop;
 
 /// <summary>The shop: one offer, the free gems of the day, and the packs.</summary>
 public static class ShopScreen

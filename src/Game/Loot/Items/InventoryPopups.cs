@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Loot;
 
 /// <summary>What opens over the inventory: one item in full, the merge table with its result, and the stats.</summary>
 public static class InventoryPopups

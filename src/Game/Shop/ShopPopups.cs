@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Shop;
 
 /// <summary>Windows that help out when energy or shop gems are short, and the one that waits for the store.</summary>
 public static class ShopPopups

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The card beside a tapped slot of the talent tree.</summary>
 public static class TalentPurchaseWindow

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Skills;
 
 /// <summary>The windows over the pet tab: drawn cards, one card in full, and the chances.</summary>
 public static class PetPopups

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The talent tree with its slots at their places. It works without any looks.</summary>
 public static class TalentTreeSet

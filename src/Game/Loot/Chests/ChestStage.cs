@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Loot;
 
 /// <summary>What stands before the chest camera: the chest that is opened, with its light and its sparks.</summary>
 public static class ChestStage

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Loot;
 
 /// <summary>The chests, over the tabs: each stands on a plate with its keys, its level and what it costs without a key.</summary>
 public static class ChestScreen

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Shop;
 
 /// <summary>The calendar: six days in two rows, and the great one below.</summary>
 public static class DailyRewardScreen

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The page of the fighter's rooms: what the next thing costs, and the prizes on the way to the last.</summary>
 public static class RoomScreen

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The tab of the ring upgrades: the ring in the middle, its stars above it, and what they cost and bring below.</summary>
 public static class RingScreen

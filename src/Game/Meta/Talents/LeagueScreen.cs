@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The window of the league's ladder with its three upgrades, and the one that shows the whole ladder.</summary>
 public static class LeagueScreen

@@ -1,6 +1,6 @@
 using static Korvane.Game.Loot.CollectiblesRarity;
 
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Loot;
 
 /// <summary>How the cards of collectibles and of their sets look.</summary>
 public static class AlbumCards

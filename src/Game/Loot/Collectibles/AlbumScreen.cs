@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Loot;
 
 /// <summary>The album of the collectibles, over the tabs of the menu.</summary>
 public static class AlbumScreen

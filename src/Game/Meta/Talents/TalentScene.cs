@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The place of the talent tree: a board among clouds, far behind the hall. It is there only while its tab is open.</summary>
 public static class TalentScene

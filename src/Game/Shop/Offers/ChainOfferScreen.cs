@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Shop;
 
 /// <summary>The chain offer: a ladder of plates, an arrow from each to the next.</summary>
 public static class ChainOfferScreen

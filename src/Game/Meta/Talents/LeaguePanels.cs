@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The panels of a rank advance, of prizes and of the ring's next tier. They come over everything else of the menu.</summary>
 public static class LeaguePanels

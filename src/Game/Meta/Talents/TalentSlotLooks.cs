@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>A node of the talent tree as a toy on a plinth, with the roads that leave it.</summary>
 public static class TalentSlotLooks

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Skills;
 
 /// <summary>The tab of the pets: the team above, the collection below it, and the draws at the foot.</summary>
 public static class PetScreen

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The rooms in the world, far from the hall. They are there only while their page is open.</summary>
 public static class RoomSet

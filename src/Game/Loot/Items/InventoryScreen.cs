@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Loot;
 
 /// <summary>The tab of the items: the fighter between what he wears above, everything owned below.</summary>
 public static class InventoryScreen

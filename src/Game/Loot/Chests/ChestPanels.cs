@@ -1,6 +1,6 @@
 using static Korvane.Game.Loot.ChestCollectibleEarnedPanel;
 
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Loot;
 
 /// <summary>What came out of a chest. The prize lies above, the open chest below, and any tap goes on.</summary>
 public static class ChestPanels

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Meta;
 
 /// <summary>The piggy bank beside the fighter, and the panel that sells it.</summary>
 public static class PiggyBankPanel

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Scenes;
+namespace Korvane.Game.Skills;
 
 /// <summary>How the pet cards look, wherever they lie.</summary>
 public static class PetCards
