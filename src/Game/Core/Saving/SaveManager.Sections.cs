@@ -44,25 +44,22 @@ public partial class SaveManager
         return list;
     }
 
-    public int GetHeroStage() => Math.Max(1, Data.heroStage);
+    public int GetHeroStage() => Owned.Heroes.Stage;
 
     public void SetHeroStage(int heroStage, bool saveImmediately)
     {
-        Data.heroStage = Math.Max(1, heroStage);
+        Owned.Heroes.SetStage(heroStage);
         if (saveImmediately) SaveGame();
     }
 
-    public HeroProgressData? GetHeroProgressData(string? heroId) =>
-        string.IsNullOrEmpty(heroId) ? null : Data.heroProgressDatas.Find(h => h.heroID == heroId);
+    public HeroProgressData? GetHeroProgressData(string? heroId) => Owned.Heroes.Find(heroId);
 
     public HeroProgressData? GetOrCreateHeroProgressData(string? heroId, bool saveImmediately)
     {
-        if (string.IsNullOrEmpty(heroId)) return null;
-        if (GetHeroProgressData(heroId) is { } existing) return existing;
-        var created = new HeroProgressData { heroID = heroId };
-        Data.heroProgressDatas.Add(created);
-        if (saveImmediately) SaveGame();
-        return created;
+        var isNew = Owned.Heroes.Find(heroId) is null;
+        var progress = Owned.Heroes.FindOrAdd(heroId);
+        if (saveImmediately && isNew && progress is not null) SaveGame();
+        return progress;
     }
 
     public CollectibleSaveData? GetCollectibleSaveData(string? collectibleId) =>

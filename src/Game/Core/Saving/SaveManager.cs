@@ -75,6 +75,7 @@ public partial class SaveManager : Component
         Loop.FrameEnded -= SaveWhenRequested;
         OwedRewards.Clear();
         SavePrefs.Initialize(null);
+        Owned.Load(new SaveData());
         _instance = null;
     }
 
@@ -139,6 +140,7 @@ public partial class SaveManager : Component
             if (DataFolder.Exists(file)) DataFolder.Delete(file);
         Data = new SaveData();
         SavePrefs.Initialize(Data);
+        Owned.Load(Data);
         if (showDebugLogs) Log.Info(existed ? "<color=red>Save file deleted.</color>" : "<color=red>No save file found. Save disabled for shutdown.</color>");
     }
 
@@ -188,6 +190,7 @@ public partial class SaveManager : Component
         EnsureRequiredSaveSections();
         BringBackFarDates();
         SavePrefs.Initialize(Data);
+        Owned.Load(Data);
         RunLegacyMigrationIfNeeded();
         if (result == SaveRecoveryResult.CreatedNew && Data.legacyKeysMigrated != 0) result = SaveRecoveryResult.RecoveredFromLegacyPlayerPrefs;
         if (isRepairDue)
