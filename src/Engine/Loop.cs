@@ -12,7 +12,9 @@ public static class Loop
 
     public static void Step(float realSeconds)
     {
+        using var thread = GameThread.Enter();
         Time.Advance(realSeconds);
+        GameThread.Pump();
         UiSystem.Update();
         Lifecycle.StartNew();
         Lifecycle.Update();
@@ -26,6 +28,7 @@ public static class Loop
 
     public static void Finish()
     {
+        using var thread = GameThread.Enter();
         Scheduler.TickEndOfFrame();
         foreach (var handler in Delegate.EnumerateInvocationList(FrameEnded))
         {
@@ -65,6 +68,7 @@ public static class Loop
 
     private static void Tell(Action<Component> callback)
     {
+        using var thread = GameThread.Enter();
         foreach (var o in Scene.Objects.ToArray())
             foreach (var component in o.Components.ToArray())
             {
@@ -89,6 +93,7 @@ public static class Loop
         Bodies.Reset();
         UiSystem.Reset();
         Time.Reset();
+        GameThread.Reset();
         FrameEnded = null;
         QuitRequested = false;
     }

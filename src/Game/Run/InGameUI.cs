@@ -305,9 +305,8 @@ public partial class InGameUI : Component
             if (IsPaused) ResumeGame();
             else if (!TapIfFree("Close") && !TapIfFree("Pause")) TapIfFree("Settings");
         }
-        if (!Developer.IsOn) return;
-        if (Keys.WasPressed(Key.F)) StartRoutine(LevelFail());
-        if (!Keys.WasPressed(Key.Space) || CurrenciesHandler.GetInstance() is not { } currencies) return;
+        if (Developer.Pressed(Key.F)) StartRoutine(LevelFail());
+        if (!Developer.Pressed(Key.Space) || CurrenciesHandler.GetInstance() is not { } currencies) return;
         currencies.UpdateCurrency(1000L, CurrencyTypes.Coins);
         currencies.UpdateCurrency(1000L, CurrencyTypes.RingCurrency);
         currencies.UpdateCurrency(100L, CurrencyTypes.Gem);

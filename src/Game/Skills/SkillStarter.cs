@@ -32,9 +32,8 @@ public class SkillStarter : Component, IRunReset
 
     protected override void Update()
     {
-        if (!Developer.IsOn) return;
-        if (Keys.WasPressed(Key.D)) skillBehaviour?.StartAbility();
-        if (Keys.WasPressed(Key.O)) ActivateFireParticles(!FireActive);
+        if (Developer.Pressed(Key.D)) skillBehaviour?.StartAbility();
+        if (Developer.Pressed(Key.O)) ActivateFireParticles(!FireActive);
     }
 
     /// <summary>A skill that an earlier run left in the scene is used again.</summary>

@@ -49,7 +49,7 @@ public class StatSelector : Component, IRunReset
     protected override void Update()
     {
         if (_isOpen) rays.Transform.LocalRotation *= Geometry.Euler(0f, 0f, 8f * Time.RealDelta);
-        if (Developer.IsOn && Keys.WasPressed(Key.S)) LoadingPanel(false);
+        if (Developer.Pressed(Key.S)) LoadingPanel(false);
     }
 
     /// <summary>Stops the fight and shows a fresh draw of three.</summary>

@@ -51,8 +51,7 @@ public class Transition : PersistentSingleton<Transition>
 
     protected override void Update()
     {
-        if (!Developer.IsOn) return;
-        if (Keys.WasPressed(Key.T)) PlayOn();
-        if (Keys.WasPressed(Key.Y)) PlayOff();
+        if (Developer.Pressed(Key.T)) PlayOn();
+        if (Developer.Pressed(Key.Y)) PlayOff();
     }
 }

@@ -39,7 +39,7 @@ public class PowerBarBehaviour : Component, IRunReset
 
     protected override void Update()
     {
-        if (Developer.IsOn && Keys.WasPressed(Key.E)) AddExp(1f);
+        if (Developer.Pressed(Key.E)) AddExp(1f);
         if (_offersOwed > 0 && !_isOffering && GameManager.Instance is not { IsGameStopped: true })
         {
             _offersOwed--;

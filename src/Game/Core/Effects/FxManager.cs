@@ -59,7 +59,7 @@ public partial class FxManager : Component
         }
         FollowFighter();
         ShowGatheredNumbers();
-        if (Developer.IsOn && Keys.WasPressed(Key.N)) CreateSkillUpgradeCard(new Vector3(0f, 0.25f, 5f));
+        if (Developer.Pressed(Key.N)) CreateSkillUpgradeCard(new Vector3(0f, 0.25f, 5f));
     }
 
     /// <summary>At most one pulse in a tenth of a second; others are dropped, the very first too.</summary>

@@ -130,7 +130,7 @@ public partial class ChestPanelHandler : Component
 
     protected override void Update()
     {
-        if (!Developer.IsOn || !Keys.WasPressed(Key.C)) return;
+        if (!Developer.Pressed(Key.C)) return;
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), CollectibleUnlockChapter));
         CurrenciesHandler.Instance?.UpdateCurrency(1000L, CurrencyTypes.ShopGem);
         AddTestKeysAtStart();

@@ -50,7 +50,7 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
 
     protected override void Update()
     {
-        if (!Developer.IsOn || !Keys.WasPressed(Key.A)) return;
+        if (!Developer.Pressed(Key.A)) return;
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), CollectibleUnlockChapter - 1));
         CurrenciesHandler.GetInstance()?.UpdateCurrency(5000L, CollectibleInfoPanel.StarUpCurrencyType);
         foreach (var collectible in collectiblesSO?.collectibles ?? []) SaveManager.Instance?.AddCollectiblePieces(collectible, 12, saveImmediately: false);

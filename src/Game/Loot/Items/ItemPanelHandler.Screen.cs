@@ -99,9 +99,8 @@ public partial class ItemPanelHandler
 
     protected override void Update()
     {
-        if (!Developer.IsOn) return;
-        if (Keys.WasPressed(Key.O)) DBManager.Instance.AddItem(new ItemDB.Reward(ItemSlot.Gloves, 0, 1, ItemRarity.Common));
-        if (!Keys.WasPressed(Key.I)) return;
+        if (Developer.Pressed(Key.O)) DBManager.Instance.AddItem(new ItemDB.Reward(ItemSlot.Gloves, 0, 1, ItemRarity.Common));
+        if (!Developer.Pressed(Key.I)) return;
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), StageInducator.GetConfiguredItemUnlockStage()));
         foreach (var currency in UpgradeCurrencies) _purse?.UpdateCurrency(200L, currency);
         DBManager.Instance.AddAllItems();

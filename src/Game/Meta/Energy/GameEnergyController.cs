@@ -75,7 +75,7 @@ public class GameEnergyController : Singleton<GameEnergyController>
     /// <summary>For developers: U opens what a player has after six chapters; a restart shows all of it.</summary>
     protected override void Update()
     {
-        if (!Developer.IsOn || !Keys.WasPressed(Key.U)) return;
+        if (!Developer.Pressed(Key.U)) return;
         foreach (var key in (string[])[GameManager.EnergyPanelUnlockKey, GameManager.ShopPanelUnlockKey, PiggyBankController.PiggyBankUnlockSaveKey])
             SaveLoadManager.SetUnlocked(key);
         SaveLoadManager.SetChapter(Math.Max(6, SaveLoadManager.GetChapter()));

@@ -36,7 +36,7 @@ public class QuestCounterInGame : Component
 
     protected override void Update()
     {
-        if (Developer.IsOn && Keys.WasPressed(Key.Q)) Help();
+        if (Developer.Pressed(Key.Q)) Help();
         _sinceShown += Time.RealDelta;
         if (!_isShown && _sinceShown >= ShowInterval)
         {

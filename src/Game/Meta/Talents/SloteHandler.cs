@@ -76,7 +76,7 @@ public partial class SloteHandler : Component
 
     protected override void Update()
     {
-        if (!Developer.IsOn || !Keys.WasPressed(Key.G)) return;
+        if (!Developer.Pressed(Key.G)) return;
         SaveLoadManager.SetTalentMenuUnlocked();
         CurrenciesHandler.Instance?.UpdateCurrency(500L, PurchaseCurrencyType);
         BottomMenu.Instance?.CheckUnlockStates();

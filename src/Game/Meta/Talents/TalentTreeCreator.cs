@@ -128,7 +128,7 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
         if (isActive)
         {
             if (!_wasMenuActive) SnapCameraToSavedFocusedSlot();
-            if (Developer.IsOn && Keys.WasPressed(Key.Space)) SlotePurchased(null);
+            if (Developer.Pressed(Key.Space)) SlotePurchased(null);
             PurchaseSystemInput();
             UpdateCameraMotion();
             RefreshReturnButtonVisibility();

@@ -29,9 +29,9 @@ public class DungeonDemo : Component
 
     protected override void Update()
     {
-        if (!Developer.IsOn || !DungeonHandler.HasActiveDungeon()) return;
-        if (Keys.WasPressed(Key.W)) Success();
-        if (Keys.WasPressed(Key.L)) Fail();
+        if (!DungeonHandler.HasActiveDungeon()) return;
+        if (Developer.Pressed(Key.W)) Success();
+        if (Developer.Pressed(Key.L)) Fail();
     }
 
     /// <summary>For controls of the scene.</summary>

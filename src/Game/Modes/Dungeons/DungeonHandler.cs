@@ -172,7 +172,7 @@ public partial class DungeonHandler : Component, ISaveable
     {
         ShowTimeToReset();
         CheckDailyResetDateChanged();
-        if (!Developer.IsOn || !Keys.WasPressed(Key.K)) return;
+        if (!Developer.Pressed(Key.K)) return;
         SaveLoadManager.SetUnlocked("cheatDungeon");
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), dungeonInfos.Max(static d => d.unlockChapterCount) - 1));
         foreach (var card in dungeons) card.AddTickets();

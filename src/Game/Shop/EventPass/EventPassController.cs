@@ -77,7 +77,7 @@ public partial class EventPassController : Component, ISaveable
     {
         CheckReset();
         RefreshTimerText();
-        if (Developer.IsOn && Keys.WasPressed(Key.V)) ShowEndOfRunEventCurrencyReward(60, default, sourceIsUI: true);
+        if (Developer.Pressed(Key.V)) ShowEndOfRunEventCurrencyReward(60, default, sourceIsUI: true);
     }
 
     private void Subscribe()

@@ -42,7 +42,7 @@ public partial class SkillHandler
 
     protected override void Update()
     {
-        if (!Developer.IsOn || !Keys.WasPressed(Key.P)) return;
+        if (!Developer.Pressed(Key.P)) return;
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), SlotsForTests));
         _purse?.UpdateCurrency(500L, CurrencyTypes.PetGem);
         PanelButtonLocker();
