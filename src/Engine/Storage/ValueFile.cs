@@ -1,0 +1,72 @@
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Korvane.Engine;
+
+/// <summary>Texts and numbers by name in one JSON file of the data folder. A write that fails half way leaves the old file.</summary>
+public sealed class ValueFile(string fileName)
+{
+    private Dictionary<string, string>? _values;
+
+    private Dictionary<string, string> Values => _values ??= Load();
+
+    public bool IsChanged { get; private set; }
+
+    public bool Has(string key) => Values.ContainsKey(key);
+    public string? Get(string key) => Values.GetValueOrDefault(key);
+
+    public int GetInt(string key, int otherwise = 0) =>
+        int.TryParse(Get(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+
+    public float GetFloat(string key, float otherwise = 0f) =>
+        float.TryParse(Get(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : otherwise;
+
+    public void Set(string key, string value)
+    {
+        if (Values.TryGetValue(key, out var old) && old == value) return;
+        Values[key] = value;
+        IsChanged = true;
+    }
+
+    public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+    public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
+
+    public void Delete(string key) => IsChanged |= Values.Remove(key);
+
+    /// <summary>Nothing is written when nothing changed.</summary>
+    public void Save()
+    {
+        if (!IsChanged) return;
+        IsChanged = false;
+        try
+        {
+            DataFolder.Write(fileName + ".new", JsonConvert.SerializeObject(Values, Formatting.Indented));
+            DataFolder.Move(fileName + ".new", fileName);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{fileName} could not be written: {error.Message}");
+        }
+    }
+
+    /// <summary>Reads the file again at the next use, for another data folder.</summary>
+    public void Forget()
+    {
+        _values = null;
+        IsChanged = false;
+    }
+
+    private Dictionary<string, string> Load()
+    {
+        try
+        {
+            if (DataFolder.Exists(fileName))
+                return JsonConvert.DeserializeObject<Dictionary<string, string>>(DataFolder.Read(fileName)) ?? [];
+        }
+        catch (Exception error) when (error is IOException or JsonException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{fileName} could not be read and starts empty: {error.Message}");
+        }
+        return [];
+    }
+}
