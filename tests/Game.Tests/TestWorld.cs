@@ -15,7 +15,7 @@ public sealed class TestWorld : IDisposable
     {
         Loop.Reset();
         DataFolder.Root = Directory.CreateTempSubdirectory("korvane-test-").FullName;
-        PlatformPrefs.Forget();
+        Forget();
         Engine.Log.Sink = Log.Add;
         Rand.Seed(seed);
         Clock.Source = static () => new DateTimeOffset(2031, 5, 20, 12, 0, 0, TimeSpan.Zero);
@@ -28,8 +28,16 @@ public sealed class TestWorld : IDisposable
     public static SaveManager KillAndLoadSave()
     {
         Loop.Reset();
-        PlatformPrefs.Forget();
+        Forget();
         return LoadSave();
+    }
+
+    /// <summary>What a process knows only as long as it lives.</summary>
+    private static void Forget()
+    {
+        PlatformPrefs.Forget();
+        ServicePrefs.Forget();
+        ServiceSettings.Forget();
     }
 
     public void Dispose()
@@ -37,7 +45,8 @@ public sealed class TestWorld : IDisposable
         Loop.Reset();
         var own = DataFolder.Root;
         DataFolder.Root = _root;
-        PlatformPrefs.Forget();
+        Forget();
+        Web.UseNetwork();
         Directory.Delete(own, recursive: true);
         Engine.Log.Sink = _sink;
         CultureInfo.CurrentCulture = _culture;
