@@ -5,6 +5,9 @@ public static class CombatDistanceUtility
 {
     public static float GetPlanarDistance(Vector3 from, Vector3 to) => (to - from).Flat().Length();
 
+    /// <summary>Someone exactly on the rim is within.</summary>
+    public static bool IsWithin(Vector3 from, Vector3 to, float distance) => (to - from).Flat().LengthSquared() <= distance * distance;
+
     /// <summary>Between the surfaces of the two units' capsules. A measuring unit without one measures to the target's middle.</summary>
     public static float GetEffectivePlanarDistance(Transform? self, Transform? target)
     {

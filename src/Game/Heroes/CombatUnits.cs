@@ -33,3 +33,9 @@ public enum HeroDamageType { RegularAttack, ActiveSkill, PassiveSkill, DamageOve
 /// <summary>One hit between units. Reflected damage is never reflected again.</summary>
 public record struct DamageContext(ICombatUnit? Source, ICombatUnit Target, float BaseDamage, float FinalDamage,
     bool IsCritical, HeroDamageType DamageType, bool IsReflected);
+
+public static class CombatUnitExtensions
+{
+    /// <summary>What units carry only once something was done to them.</summary>
+    public static T GetOrAdd<T>(this ICombatUnit unit) where T : Component, new() => unit.SceneObject.Get<T>() ?? unit.SceneObject.Add<T>();
+}

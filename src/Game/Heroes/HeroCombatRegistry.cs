@@ -8,6 +8,12 @@ public static class HeroCombatRegistry
     public static IReadOnlyList<ICombatUnit> Enemies => enemies;
     public static IReadOnlyList<ICombatUnit> Allies => allies;
 
+    /// <summary>For passes that hurt: see <see cref="UnitSweep"/>.</summary>
+    public static UnitSweep ValidEnemies => new(enemies, default, float.PositiveInfinity);
+
+    /// <summary>Those whose middle lies within the radius of a point on the ground.</summary>
+    public static UnitSweep EnemiesWithin(Vector3 point, float radius) => new(enemies, point, radius);
+
     public static void RegisterEnemy(ICombatUnit? unit) => Add(enemies, unit);
     public static void RegisterAlly(ICombatUnit? unit) => Add(allies, unit);
     public static void UnregisterEnemy(ICombatUnit? unit) => Remove(enemies, unit);
@@ -15,6 +21,21 @@ public static class HeroCombatRegistry
 
     public static bool IsValidEnemy(ICombatUnit? unit) => IsValid(unit);
     public static bool IsValidAlly(ICombatUnit? unit) => IsValid(unit);
+
+    /// <summary>By the middles, without the bodies' radii.</summary>
+    public static ICombatUnit? FindClosest(IReadOnlyList<ICombatUnit> units, Vector3 origin)
+    {
+        ICombatUnit? closest = null;
+        var shortest = float.PositiveInfinity;
+        for (var i = 0; i < units.Count; i++)
+        {
+            if (!IsValid(units[i])) continue;
+            var distance = (units[i].Transform.Position - origin).Flat().LengthSquared();
+            if (distance >= shortest) continue;
+            (closest, shortest) = (units[i], distance);
+        }
+        return closest;
+    }
 
     private static void Add(List<ICombatUnit> units, ICombatUnit? unit)
     {
@@ -26,6 +47,6 @@ public static class HeroCombatRegistry
         if (unit is not null) units.Remove(unit);
     }
 
-    private static bool IsValid(ICombatUnit? unit) =>
+    internal static bool IsValid(ICombatUnit? unit) =>
         unit is Component { IsDestroyed: false } && unit.IsAlive && unit.SceneObject is { ActiveInHierarchy: true };
 }
