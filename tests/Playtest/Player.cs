@@ -43,6 +43,10 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
                 Send(KeyUp, (int)key);
                 Advance(frame);
                 return null;
+            case "type":
+                Keys.Typed += step.Values[0];
+                Advance(frame);
+                return null;
             case "shot":
                 window.SavePicture(Path.Combine(pictures, step.Values[0] + ".png"));
                 return null;

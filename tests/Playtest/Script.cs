@@ -15,7 +15,7 @@ internal sealed record Script(List<Step> Steps, string[] Options)
     /// <summary>The words of a script with the values that each takes.</summary>
     private static readonly string[] Forms =
     [
-        "wait SECONDS", "until \"TEXT\" SECONDS", "tap \"TEXT or object name\"", "hold \"NAME\" SECONDS", "key K", "shot NAME",
+        "wait SECONDS", "until \"TEXT\" SECONDS", "tap \"TEXT or object name\"", "hold \"NAME\" SECONDS", "key K", "type \"TEXT\"", "shot NAME",
         "expect \"TEXT\"", "expect-no \"TEXT\"", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "follow \"NAME\" SECONDS", "restart", "quit",
     ];
 

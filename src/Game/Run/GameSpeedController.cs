@@ -32,6 +32,17 @@ public class GameSpeedController : Component
     public bool IsDeathSlowMotionActive => _slowMotion is { IsRunning: true };
     public bool CanUseTripleSpeed => FastestAllowed >= tripleSpeedMultiplier;
 
+    /// <summary>For developers: counts everywhere, and in place of the player's choice.</summary>
+    public float? CheatTimeScale
+    {
+        get;
+        set
+        {
+            field = value;
+            ApplyTimeScale();
+        }
+    }
+
     private float FastestAllowed => ShopManager.Instance is { IsWeeklyAddActive: true } ? tripleSpeedMultiplier : doubleSpeedMultiplier;
     private static bool IsRunPlayed => InGameUI.instance is { levelStarted: true, levelFinished: false };
 
@@ -91,7 +102,7 @@ public class GameSpeedController : Component
 
     public void ApplyTimeScale()
     {
-        var scale = _isPaused ? 0f : _baseTimeScale * (IsRunPlayed ? GameplaySpeedMultiplier : 1f);
+        var scale = _isPaused ? 0f : _baseTimeScale * (CheatTimeScale ?? (IsRunPlayed ? GameplaySpeedMultiplier : 1f));
         Time.Scale = scale;
         Time.FixedStep = scale * DefaultFixedDeltaTime;
     }

@@ -19,6 +19,7 @@ public static class ArenaSet
         light.Add<SceneLightController>();
         light.Add(new SceneEnvironmentControl { dustParticles = light.Add(new ParticleSystem { Spec = Dust }), environments = [.. Decorations.Select(mesh => Decorate(seats, mesh))] });
         CameraTemplate.Create().Object.Add(new RingCameraController { seats = seats.Transform });
+        if (Developer.IsOn) DeveloperPanel.Build();
     }
 
     /// <summary>The fighter with his skills, in the middle of the ring and towards the cameras.</summary>

@@ -62,7 +62,7 @@ public class Dungeon : Component
     public void SpendTicket() => Change(TicketCount - 1, Level);
     public void IncreaseLevel() => Change(TicketCount, Level + 1);
     public void ResetTickets() => Change(dungeonInfo.maximumTicketCount, Level);
-    public void AddTickets() => Change(TicketCount + 1, Level);
+    public void AddTickets(int amount = 1) => Change(TicketCount + amount, Level);
 
     private void Change(int tickets, int level)
     {
