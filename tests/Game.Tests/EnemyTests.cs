@@ -55,6 +55,21 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_announced_behind_the_cards()
+    {
+        var bar = Scene.Build(() => new SceneObject("Bar").Add(new BossHPControl { bossBarRoot = new SceneObject("Panel") }));
+        Spawn(enemyType.BossEnemy1, 0f, -20f);
+        Loop.Run(1f);
+        _ring.Game.StopGame();
+        Loop.Run(6f);
+        _ring.Game.StartGame();
+        Loop.Run(2f);
+        Assert.False(bar.bossBarRoot!.ActiveSelf);
+        Loop.Run(1.2f);
+        Assert.True(bar.bossBarRoot.ActiveSelf);
+    }
+
+    [Fact]
     public void A_blow_lands_when_its_clip_says_so()
     {
         var enemy = Spawn(enemyType.BasicEnemy, 1.6f, 0f);
@@ -146,10 +161,14 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(950f, enemy.EnemyHpControl.CurrentHp);
         Assert.False(enemy.IsUnderBurnEffect());
 
+        enemy.TakeDamageOnlyEffect(burn with { duration = 2.4f }); // it hurts once more as it goes out
+        Loop.Run(3f);
+        Assert.Equal(825f, enemy.EnemyHpControl.CurrentHp);
+
         _ring.Give(ItemSpecialEffect.burnStackLimitIncrease, 2f);
         for (var i = 0; i < 4; i++) enemy.TakeDamageOnlyEffect(burn);
         Loop.Run(2f);
-        Assert.Equal(850f, enemy.EnemyHpControl.CurrentHp);
+        Assert.Equal(725f, enemy.EnemyHpControl.CurrentHp);
     }
 
     [Fact]
@@ -166,8 +185,10 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void Frost_on_a_frozen_enemy_still_counts_towards_the_upgrade()
+    public void Frost_on_a_frozen_enemy_still_counts()
     {
+        _ring.Give(ItemSpecialEffect.freezingEnemiesRestoreHP, 5f);
+        _ring.Hp.SetHpValue(100f, null);
         var rush = _ring.Game.statDB.GetActiveUpgrade(ActiveUpgradesType.freeze10EnemyIncRate)!;
         rush.earnedRarities.Add(rush.upgradeAmounts[0]);
         ActiveSkillUpgradeSystem.Instance!.AddTestActiveUpgrade(rush);
@@ -178,6 +199,8 @@ public sealed class EnemyTests : IDisposable
         enemy.TakeDamageOnlyEffect(new EffectTypeDuration(EffectType.ice, 5f));
         Assert.True(_ring.Stats.Rate < rate);
         Assert.Equal(1, enemy.EnemyEffectHolderRef!.EffectCounter(EffectType.ice));
+        for (var i = 0; i < 10; i++) enemy.TakeDamageOnlyEffect(new EffectTypeDuration(EffectType.ice, 5f));
+        Assert.Equal(110f, _ring.Hp.TotalHp, 0.001f); // from the twentieth on
     }
 
     [Theory]

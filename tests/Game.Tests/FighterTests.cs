@@ -32,6 +32,23 @@ public sealed class FighterTests
         Assert.Equal(2, late.Hits.Count);
     }
 
+    [Theory]
+    [InlineData(0.36f, 40f, 40f)]
+    [InlineData(0.2f, 50f, 50f, 20f)]
+    [InlineData(0.1f, 50f, 50f, 50f, 20f)]
+    public void Neither_speed_nor_frame_rate_costs_a_punch(float rate, params float[] picks)
+    {
+        foreach (var frame in (float[])[1f / 60f, 2f / 60f, 3f / 60f, 2f / 30f, 3f / 30f])
+        {
+            using var ring = new Ring();
+            foreach (var pick in picks) ring.Stats.AddStat(PlayerStatType.rate, pick);
+            Assert.Equal(rate, ring.Stats.Rate, 0.001f);
+            var target = Ring.Put(0f, 2f);
+            Loop.Run(60f, frame);
+            Assert.InRange(target.Hits.Count, 0.99f * 60f / rate, 1.01f * 60f / rate);
+        }
+    }
+
     [Fact]
     public void A_target_that_vanishes_frees_the_arm()
     {

@@ -50,10 +50,25 @@ public sealed class PlayerHitPointTests
         Assert.False(ring.Player.IsDead);
         ring.Game.StartGame();
         ring.Hp.LifeStealAdd(10f);
+        ring.Hp.SetHpValue(1000f, null); // real hit points go first, then the grey ones carry on
+        Assert.False(ring.Player.IsDead);
         ring.Hp.SetHpValue(1000f, null);
+        Loop.Run(0.1f);
         Assert.Equal((true, false, RunOutcome.Lost), (ring.Player.IsDead, ring.Hp.IsDecatingActive, InGameUI.instance!.Outcome));
         ring.Hp.LifeStealAdd(50f);
         Assert.Equal(0f, ring.Hp.TotalHp);
+    }
+
+    [Fact]
+    public void Who_was_healed_outlives_his_borrowed_time()
+    {
+        using var ring = new Ring();
+        ring.Give(ItemSpecialEffect.decatingHealthInsteadofDying, 1f);
+        ring.Hp.SetHpValue(1000f, null);
+        Loop.Run(2.5f);
+        ring.Hp.LifeStealAdd(100f);
+        Loop.Run(8f);
+        Assert.Equal((false, false, 100f), (ring.Player.IsDead, ring.Hp.IsDecatingActive, ring.Hp.TotalHp));
     }
 
     [Fact]

@@ -172,17 +172,56 @@ public class RunTests
         Assert.Equal((40f, 3f), (SaveLoadManager.GetCurrency("Coins"), SaveLoadManager.GetCurrency("RedGem")));
     }
 
+    public enum Exit { Restart, CloseWindow, Kill, Wait }
+
+    /// <summary>The third boss pays most: the first ring currency comes from him.</summary>
+    [Theory]
+    [InlineData(Exit.Restart)]
+    [InlineData(Exit.CloseWindow)]
+    [InlineData(Exit.Kill)]
+    [InlineData(Exit.Wait)]
+    public void A_win_pays_whole_from_the_blow_that_decides_it(Exit exit)
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(2));
+        var energy = SaveManager.Instance!.Data.energy;
+        game.Screen.StartLevel();
+        while (game.Screen.Outcome != RunOutcome.Won)
+        {
+            Scene.Find<OfferCard>()?.CompleteStat();
+            Loop.Run(1f / 30f, 1f / 30f);
+        }
+        switch (exit)
+        {
+            case Exit.Restart:
+                game.Screen.PauseGame();
+                game.Screen.RestartLevel();
+                game.WaitForMenu();
+                break;
+            case Exit.CloseWindow:
+                Loop.Shutdown();
+                break;
+            case Exit.Wait:
+                game.Win();
+                game.BackToMenu();
+                Loop.Run(5f);
+                break;
+        }
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(3, SaveLoadManager.GetChapter());
+        Assert.Equal((0f, 500f), (SaveLoadManager.GetCurrency("Coins"), SaveLoadManager.GetCurrency("RingCurrency")));
+        Assert.True(SaveLoadManager.GetCurrency("Gem") > 0f);
+        Assert.InRange(SaveManager.Instance!.Data.energy - energy, 10, 15);
+        Assert.Equal(2, SaveLoadManager.GetChestValue(ChestTypes.skull)); // his own and the one that he carried
+        Assert.True(SaveLoadManager.IsUnlockedRaw("eventPassUnlockKey"));
+    }
+
     [Fact]
-    public void Leaving_in_the_moment_of_victory_keeps_the_chapter()
+    public void The_way_to_double_is_the_one_that_is_open_now()
     {
         using var game = new PlayedGame();
-        game.Screen.StartLevel();
-        game.RunUntil(() => game.Screen.Outcome == RunOutcome.Won);
-        game.Screen.PauseGame();
-        game.Screen.RestartLevel();
-        game.WaitForMenu();
-        Assert.Equal(1, SaveLoadManager.GetChapter());
-        Assert.Equal(0f, PlayedGame.Balance(CurrencyTypes.Coins));
+        SaveLoadManager.SetCalimedRewardedDaily(RewardedType.claimx2Fail, GameManager.Instance!.MaxRewardedClaimX2Fail);
+        game.Win();
+        Assert.Equal((false, true), (game.Screen.rewardedX2ClaimComplete!.Visible, game.Screen.returnFailButton100GemComplete!.Visible));
     }
 
     [Theory]

@@ -37,15 +37,18 @@ public sealed class SkillTests : IDisposable
         StartRun(skills: [SkillType.skill8_FirePunch, SkillType.skill9_IcePunch]);
         Loop.Run(1f);
         Assert.False(FirePunch.Instance!.IsActive); // nobody is near
+        FirePunch.Instance.StartAbility();
+        Loop.Run(9f);
+        Assert.True(FirePunch.Instance.IsActive); // it waits for somebody to strike
         Stand(2f);
         float fire = 0f, ice = 0f;
-        for (; fire + ice < 9.9f; Loop.Run(0.1f))
+        for (; fire + ice < 10.1f; Loop.Run(0.1f))
         {
             Assert.False(FirePunch.Instance.IsActive && IcePunch.Instance!.IsActive);
             if (FirePunch.Instance.IsActive) fire += 0.1f;
             if (IcePunch.Instance!.IsActive) ice += 0.1f;
         }
-        Assert.Equal(5f, fire, 0.2f);
+        Assert.Equal(5.2f, fire, 0.2f); // from the first blow on
         // Fire has cooled since its own end, not since the cast: its cooldown less the time that the frost has burnt.
         Assert.Equal(Bar.allSkillUi[0].durationIngame - 5f, Bar.allSkillUi[0].TimeLeft, 0.5f);
         Assert.Equal(0f, Bar.allSkillUi[1].TimeLeft);

@@ -27,10 +27,19 @@ public class StageBarTests : IDisposable
         SaveLoadManager.SetChapter(chapter - 1);
         _bar.StageInducatorHandler(0, Stages); // the boss
         SaveLoadManager.SetChapter(chapter);
+        _bar.OpenFeaturesOf(chapter);
         _bar.RefreshCompleteUnlockedText(chapter);
         Assert.Equal(expected, _bar.completeUnlockedText!.Text);
         _bar.RefreshCompleteUnlockedText(chapter + 10);
         Assert.False(_bar.completeUnlockedText.Visible);
+    }
+
+    [Fact]
+    public void The_counter_shows_the_kill_that_was_just_made()
+    {
+        _bar.enemyCountText = new SceneObject("Kills").Add<Label>();
+        _bar.IncrementTotalKills();
+        Assert.Equal("1", _bar.enemyCountText.Text);
     }
 
     [Fact]

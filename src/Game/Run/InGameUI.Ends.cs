@@ -16,8 +16,17 @@ public partial class InGameUI
 
     private Transform? _bossPos;
     private Vector3 _bossRewardWorldPos;
-    private bool _isBossGoldPaid, _isBossChestDropped, _isChapterFinished;
-    private int _goldAtCompletion, _completedStage;
+    private int _completedStage;
+
+    /// <summary>What the finished chapter took from the balance. Until the panel the counter of the fight goes on showing it.</summary>
+    public int ChapterCoins { get; private set; }
+
+    /// <summary>All the gold that the counter showed becomes the panel's gold row, which then turns into energy.</summary>
+    private int GoldAtCompletion => _run[CurrencyTypes.Coins] + ChapterCoins;
+
+    /// <summary>What still has to be seen coming out of the boss.</summary>
+    private readonly int[] _bossPays = new int[Enum.GetValues<CurrencyTypes>().Length];
+    private readonly List<(ChestTypes Type, int Amount, OwedReward Owed)> _bossChests = [];
     private Routine? _ending;
 
     private bool IsStageThreeCompletionRingReward => Outcome == RunOutcome.Won && _completedStage == RingPreviewStage;
@@ -42,47 +51,63 @@ public partial class InGameUI
     /// <summary>The first chapter pays one step less than the basic amount.</summary>
     private static float PerChapter(float amount, float increase) => ProspectorFactor * (amount + increase * (SaveLoadManager.GetChapter() - 1));
 
-    public void SpawnBossCompletionCoinsImmediately(Vector3 worldPosition)
+    /// <summary>
+    /// What the boss pays, and the chapter that his fall ends: all from the blow on. Only the pictures wait until he lies.
+    /// </summary>
+    private void EarnVictory()
     {
-        if (_isBossGoldPaid) return;
-        _isBossGoldPaid = true;
+        _completedStage = SaveLoadManager.GetChapter() + 1;
         var remote = RemoteHelper.GetInstance();
-        var gold = GetCollectedRunRewardAmount(PerChapter(remote.GoldAmountBossComplete(), remote.GoldAmountBossCompletePerChapter()), CurrencyTypes.Coins);
-        _run.Add(CurrencyTypes.Coins, gold);
-        CurrenciesHandler.GetInstance()?.Spawn3DCurrencyBossDie(gold, CurrencyTypes.Coins, Above(worldPosition), isFake: true);
+        var gold = Earn(CurrencyTypes.Coins, GetCollectedRunRewardAmount(PerChapter(remote.GoldAmountBossComplete(), remote.GoldAmountBossCompletePerChapter()), CurrencyTypes.Coins));
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.collectCoin, gold, true);
+        var gems = PerChapter(remote.GemAmountBossComplete(), remote.GemAmountBossCompletePerChapter());
+        Earn(CurrencyTypes.Gem, GetCollectedRunRewardAmount(gems, CurrencyTypes.Gem));
+        QuestCounterInGame.Instance?.QuestUpdate(QuestType.gatherGem, (int)gems, true);
+        if (_completedStage == RingPreviewStage && !SaveLoadManager.GetTutorial(RingPreviewFlag))
+        {
+            SaveLoadManager.SetTutorial(RingPreviewFlag, 1);
+            Earn(CurrencyTypes.RingCurrency, RingPreviewAmount);
+        }
+        if (EnergyHandler.GetInstance() is not null) _run.AddEnergy(Rand.Range(10, 16));
+        if (GameManager.Instance?.TryGetBossChestReward(out var type, out var amount) == true) OweBossChest(type, amount);
+        if (IsBaseScene) FinishChapter();
+
+        int Earn(CurrencyTypes type, int amount)
+        {
+            _run.Add(type, amount);
+            _bossPays[(int)type] = amount;
+            return amount;
+        }
     }
 
-    public void SpawnBossCompletionChestImmediately(Vector3 worldPosition) => DropBossChest(Above(worldPosition), 1f);
+    /// <summary>It is won now and drops when the boss lies.</summary>
+    public void OweBossChest(ChestTypes type, int amount) => _bossChests.Add((type, amount, FxManager.OweChest(type, amount)));
 
-    private void DropBossChest(Vector3 from, float delay)
+    public void SpawnBossCompletionCoinsImmediately(Vector3 worldPosition) => ShowBossPay(CurrencyTypes.Coins, Above(worldPosition));
+
+    public void SpawnBossCompletionChestImmediately(Vector3 worldPosition)
     {
-        if (_isBossChestDropped || GameManager.Instance is not { } game || FxManager.instance is not { } effects) return;
-        _isBossChestDropped = game.TryGetBossChestReward(out var type, out var amount);
-        if (_isBossChestDropped) effects.ChestDropAtPosition(from, type, amount, delay, bypassChestUnlock: true, spawnIndividualDrops: true);
+        if (FxManager.instance is not { } effects) return;
+        foreach (var (type, amount, owed) in _bossChests)
+        {
+            owed.Cancel(); // from here on the falling chest owes it
+            effects.ChestDropAtPosition(Above(worldPosition), type, amount, 1f, bypassChestUnlock: true, spawnIndividualDrops: true);
+        }
+        _bossChests.Clear();
     }
 
     public void SpawnBossCompletionRewardsImmediately()
     {
-        _completedStage = SaveLoadManager.GetChapter() + 1;
-        var remote = RemoteHelper.GetInstance();
-        var gems = PerChapter(remote.GemAmountBossComplete(), remote.GemAmountBossCompletePerChapter());
         var from = Above(_bossPos is { Object.IsDestroyed: false } ? _bossPos.Position : _bossRewardWorldPos);
-        Reward(CurrencyTypes.Gem, GetCollectedRunRewardAmount(gems, CurrencyTypes.Gem));
-        if (_completedStage == RingPreviewStage && !SaveLoadManager.GetTutorial(RingPreviewFlag))
-        {
-            SaveLoadManager.SetTutorial(RingPreviewFlag, 1);
-            Reward(CurrencyTypes.RingCurrency, RingPreviewAmount);
-        }
-        if (EnergyHandler.GetInstance() is not null) _run.AddEnergy(Rand.Range(10, 16));
-        DropBossChest(from, 0f);
-        QuestCounterInGame.Instance?.QuestUpdate(QuestType.gatherGem, (int)gems, true);
+        ShowBossPay(CurrencyTypes.Gem, from);
+        ShowBossPay(CurrencyTypes.RingCurrency, from);
+    }
 
-        void Reward(CurrencyTypes type, int amount)
-        {
-            _run.Add(type, amount);
-            CurrenciesHandler.GetInstance()?.Spawn3DCurrencyBossDie(amount, type, from, isFake: true);
-        }
+    private void ShowBossPay(CurrencyTypes type, Vector3 from)
+    {
+        ref var amount = ref _bossPays[(int)type];
+        if (amount > 0) CurrenciesHandler.GetInstance()?.Spawn3DCurrencyBossDie(amount, type, from, isFake: true);
+        amount = 0;
     }
 
     private static Vector3 Above(Vector3 point) => point + new Vector3(0f, 1.5f, 0f);
@@ -107,7 +132,6 @@ public partial class InGameUI
     {
         GameSpeedController.Instance?.ForceNormalSpeed();
         yield return Wait.For(WaitForPendingWorldRewardCollections());
-        FinishChapter();
         CamFollower.Instance?.ShakeCam(0.4f, 1.25f);
         pauseButton?.Visible = false;
         AudioManager.Instance?.LevelUpFadeInComplete();
@@ -122,26 +146,16 @@ public partial class InGameUI
         ApplyBaseTimeScale(1f);
         yield return Wait.Seconds(0.2f);
         ChestPanelHandler.Instance?.RefreshChests();
+        StageInducator.instance?.SetStageSliderVisible(false); // it is still there when the boss fell before his entrance
         FillCompletePanel();
         StageInducator.instance?.RefreshCompleteUnlockedText(_completedStage);
         Open(levelCompletePanel);
     }
 
-    /// <summary>
-    /// The coins and upgrades of the chapter go and the next one begins: all in one frame, so that one save holds it.
-    /// Also called when the game closes before the panel could open.
-    /// </summary>
+    /// <summary>The coins and upgrades of the chapter go, what it opens opens, and the next one begins: all in one frame, so that one save holds it.</summary>
     private void FinishChapter()
     {
-        if (_isChapterFinished) return;
-        _isChapterFinished = true;
         SendLevelEvents(Orvanta.LevelCompleted);
-        _completedStage = SaveLoadManager.GetChapter() + 1;
-        if (!IsBaseScene)
-        {
-            _goldAtCompletion = _run[CurrencyTypes.Coins];
-            return;
-        }
         TakeCoinsOfChapter();
         SaveLoadManager.ResetAllIncrementals();
         IncrementalsController.Instance?.RefreshAll();
@@ -161,15 +175,14 @@ public partial class InGameUI
             if (SaveLoadManager.GetActiveUpgradeCardUnlockChapter(card) is var opensAt && opensAt > _completedStage && opensAt <= next)
                 SaveLoadManager.SetPendingUnlockedActiveUpgradeCardIndex(card);
         if (_completedStage >= StageInducator.GetConfiguredPetUnlockStage()) SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
+        StageInducator.instance?.OpenFeaturesOf(_completedStage);
     }
 
-    /// <summary>All the gold that the counter of the fight showed becomes the panel's gold row, which then turns into energy.</summary>
     private void TakeCoinsOfChapter()
     {
-        _goldAtCompletion = _run[CurrencyTypes.Coins];
         if (CurrenciesHandler.GetInstance() is not { } currencies) return;
         var balance = currencies.GetAmount(CurrencyTypes.Coins);
-        _goldAtCompletion += RunRewards.ToWhole(balance);
+        ChapterCoins = RunRewards.ToWhole(balance);
         if (balance != 0f) currencies.UpdateCurrency(-balance, CurrencyTypes.Coins);
     }
 

@@ -41,11 +41,11 @@ public partial class InGameUI
 
     private void FillCompletePanel()
     {
-        FillRows(comleteRewards, _goldAtCompletion);
+        FillRows(comleteRewards, GoldAtCompletion);
         // Counts up while the gold pours into it.
         comleteRewards?.SetPrizeAmount(EndGameRewardType.Energy, 0f);
         FillDoubledRows(comleteRewardsX2, completeX2Offer);
-        ForEachX2Button(static b => b.Interactable = true);
+        FailBtnVisualizer();
         _isConversionStarted = false;
     }
 
@@ -116,8 +116,8 @@ public partial class InGameUI
     /// <summary>The gold of the chapter pours into the energy row. Elsewhere the gold is paid and stays.</summary>
     private IEnumerator<Wait> PlayCompleteCoinToEnergyConversion(ClaimMultiplier panel)
     {
-        var energy = _run.Energy;
-        if (CurrenciesHandler.GetInstance() is not { } currencies || _goldAtCompletion <= 0 || !IsBaseScene)
+        var (energy, gold) = (_run.Energy, GoldAtCompletion);
+        if (CurrenciesHandler.GetInstance() is not { } currencies || gold <= 0 || !IsBaseScene)
         {
             panel.SetPrizeAmount(EndGameRewardType.Energy, energy);
             yield break;
@@ -130,7 +130,7 @@ public partial class InGameUI
         {
             for (var elapsed = 0f; elapsed < ConversionDuration; elapsed += Time.RealDelta)
             {
-                panel.SetPrizeAmount(EndGameRewardType.Gold, _goldAtCompletion * (1f - elapsed / ConversionDuration));
+                panel.SetPrizeAmount(EndGameRewardType.Gold, gold * (1f - elapsed / ConversionDuration));
                 yield return default;
             }
             panel.SetPrizeAmount(EndGameRewardType.Gold, 0f);

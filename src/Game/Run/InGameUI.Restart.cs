@@ -145,7 +145,10 @@ public partial class InGameUI
         levelFinished = true; // holds the enemies still until they are gone
         Outcome = RunOutcome.Open;
         _bossPos = null;
-        _isBossGoldPaid = _isBossChestDropped = _isChapterFinished = false;
+        ChapterCoins = 0;
+        Array.Clear(_bossPays);
+        foreach (var chest in _bossChests) chest.Owed.PayRest(); // the player did not wait for it to drop
+        _bossChests.Clear();
         _bossRewardWorldPos = default;
     }
 

@@ -89,10 +89,10 @@ public partial class InGameUI
     /// <summary>From now on the run is paid even if the player closes the window instead of the panel.</summary>
     private void OweRunRewards() => _owedRun = OwedRewards.Add(1f, _ => SettleRunRewards(), _ => ForeseeRunRewards());
 
-    /// <summary>A finished chapter is in the save before its panel is left, so its rewards must be too; the rewards never come without it.</summary>
+    /// <summary>A finished chapter is in the save from the blow that ended it, so its rewards must be too.</summary>
     private void ForeseeRunRewards()
     {
-        if (_areRewardsClaimed || Outcome == RunOutcome.Won && !_isChapterFinished) return;
+        if (_areRewardsClaimed) return;
         foreach (var type in RunRewards.Currencies)
             if (GetPayout(type, x2: false) is > 0 and var amount)
                 OwedRewards.Foresee(amount, type);
@@ -102,7 +102,6 @@ public partial class InGameUI
     /// <summary>Pays plainly and at once, without a flight.</summary>
     private void SettleRunRewards()
     {
-        if (Outcome == RunOutcome.Won) FinishChapter();
         if (_areRewardsClaimed) return;
         _areRewardsClaimed = true;
         foreach (var type in RunRewards.Currencies)

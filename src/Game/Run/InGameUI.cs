@@ -77,7 +77,9 @@ public partial class InGameUI : Component
     {
         if (Outcome != RunOutcome.Open) return false;
         Outcome = outcome;
-        if (!isSceneDungeon) OweRunRewards(); // a dungeon pays by its level
+        if (isSceneDungeon) return true; // a dungeon pays by its level
+        if (outcome == RunOutcome.Won) EarnVictory();
+        OweRunRewards();
         return true;
     }
 

@@ -130,12 +130,17 @@ public partial class StageInducator
         }
     }
 
-    /// <summary>Opens what a finished chapter opens and lists it on the panel. Takes the number of that chapter.</summary>
-    public void RefreshCompleteUnlockedText(int completedStage)
+    /// <summary>Takes the number of a chapter that is finished.</summary>
+    public void OpenFeaturesOf(int completedStage)
     {
         foreach (var unlock in features)
             if (!unlock.IsMarkerOnly && unlock.Stage == completedStage) Queue(unlock);
         CommitDeferredUnlocks();
+    }
+
+    /// <summary>Lists on the panel what the finished chapter has opened.</summary>
+    public void RefreshCompleteUnlockedText(int completedStage)
+    {
         var unlocked = features.Where(f => f.IsPending || f.IsMarkerOnly && f.Stage == completedStage).ToList();
         if (completeUnlockedText is not null)
         {

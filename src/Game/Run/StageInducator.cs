@@ -68,7 +68,12 @@ public partial class StageInducator : Component, IRunReset
     public static int GetDisplayedEnemyCount(WaveDB waves, int chapter, int stage, bool isBoss) =>
         isBoss ? 3 : Math.Max(1, (int)MathF.Round(waves.GetEnemySize(chapter, stage, false)));
 
-    public void IncrementTotalKills() => _totalKilledInRun++;
+    public void IncrementTotalKills()
+    {
+        _totalKilledInRun++;
+        WriteKills();
+    }
+
     public void StageStartPop(int stageValue) => waveAnimator?.SetTrigger(AnimatorHashHolder.PopHash);
     public void BossArrived() => anim?.SetTrigger(BossArrivedHash);
     public void BossReset() => anim?.SetTrigger(BossResetHash);
@@ -98,6 +103,11 @@ public partial class StageInducator : Component, IRunReset
     private void WriteTexts()
     {
         if (waveText is not null && _shownChapter != ChapterNumber) waveText.Text = string.Create(CultureInfo.InvariantCulture, $"Stage-{_shownChapter = ChapterNumber}");
+        WriteKills();
+    }
+
+    private void WriteKills()
+    {
         if (enemyCountText is null || _shownKills == _totalKilledInRun) return;
         Span<char> digits = stackalloc char[12];
         (_shownKills = _totalKilledInRun).TryFormat(digits, out var length, provider: CultureInfo.InvariantCulture);

@@ -11,7 +11,7 @@ public partial class ActiveUpgradeInfoPanel : InfoPanel
 
     public void LoadActiveUpgradeCard(ActiveUpgradesType type, Vector2 position)
     {
-        if (IsOpen || GameManager.Instance is not { IsGameStopped: false } gm) return;
+        if (!CanOpen || GameManager.Instance is not { } gm) return;
         if (gm.statDB.ownedActiveUpgrades.Find(u => u.typeUpgrade == type) is not { } upgrade) return;
         Open(position, upgrade.name, ReplaceValueBetweenDollarSigns(upgrade.description, upgrade.GetAllEarnedValues().ToUnitString() + Suffix(type)));
     }

@@ -2,7 +2,7 @@ namespace Korvane.Game.Skills;
 
 /// <summary>
 /// A skill that lends its element to the fighter's punches for a while. One element has the hands at a time: a cast waits
-/// until those before it have burnt out.
+/// until those before it have burnt out, and its time runs from the first punch that carries it.
 /// </summary>
 public abstract class ImbuedPunch : SkillBehaviour
 {
@@ -11,6 +11,8 @@ public abstract class ImbuedPunch : SkillBehaviour
 
     /// <summary>A cast is under way, waiting or lit.</summary>
     private bool _isActive;
+
+    private bool _hasStruck;
 
     public bool IsActive => _isActivedParticle;
 
@@ -34,14 +36,19 @@ public abstract class ImbuedPunch : SkillBehaviour
             yield return Wait.Until(() => starter.GetPunchSkillType() == typeSkill);
             yield return Wait.Seconds(0.25f);
         }
+        _hasStruck = false;
         _isActivedParticle = true;
         LightHands(starter, true);
+        yield return Wait.Until(() => _hasStruck); // it waits for somebody to strike
         PlayerStatSkillUIControl.Instance?.StartReverseFill(typeSkill, _duration);
         yield return Wait.Seconds(_duration);
         GoOut();
         yield return Wait.Seconds(0.2f);
         PlayerStatSkillUIControl.Instance?.SkillUsed(typeSkill);
     }
+
+    /// <summary>A punch has carried the element.</summary>
+    public void ActivatePunch() => _hasStruck = true;
 
     private void GoOut()
     {

@@ -9,7 +9,10 @@ public abstract class InfoPanel : Component
 
     private GameManager? _gm;
 
-    protected bool IsOpen { get; private set; }
+    private bool _isOpen;
+
+    /// <summary>One thing at a time, and nothing behind the cards of an offer.</summary>
+    protected bool CanOpen => !_isOpen && GameManager.Instance is { IsGameStopped: false };
 
     protected override void OnEnable()
     {
@@ -28,7 +31,7 @@ public abstract class InfoPanel : Component
 
     protected void Open(Vector2 position, string name, string text)
     {
-        IsOpen = true;
+        _isOpen = true;
         panelObje.PlaceBeside(position);
         title.Text = name;
         description.Text = text;
@@ -37,8 +40,8 @@ public abstract class InfoPanel : Component
 
     public void ClosePanel()
     {
-        if (!IsOpen) return;
-        IsOpen = false;
+        if (!_isOpen) return;
+        _isOpen = false;
         anim.SetTrigger(AnimatorHashHolder.GoHash);
     }
 }

@@ -11,7 +11,7 @@ public class SkillsInfoPanel : InfoPanel
 
     public void LoadSkill(SkillType type, Vector2 position)
     {
-        if (IsOpen || GameManager.Instance?.statDB is not { } skills || (skills.GetOwnedSkill(type) ?? skills.GetSkill(type)) is not { } skill) return;
+        if (!CanOpen || GameManager.Instance?.statDB is not { } skills || (skills.GetOwnedSkill(type) ?? skills.GetSkill(type)) is not { } skill) return;
         Open(position, skill.nameSkill, skill.descriptionSkill);
         var damage = SkillBehaviour.GetFinalSkillDamage(skill.GetStatValueByLevel(SkillUpgradeType.damage), skill.typeEffect);
         attack.Text = "Attack: " + SkillNumbers.WholeOr(damage, "0.0");

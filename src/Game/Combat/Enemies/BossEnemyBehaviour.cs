@@ -46,20 +46,22 @@ public class BossEnemyBehaviour : EnemyBehaviour
         control.HpChanged += _showHp;
     }
 
-    protected override void OnStartInternal()
-    {
-        Invoke(nameof(BossCome), BossCome, introDelay);
-        StartRoutine(Footsteps());
-    }
+    protected override void OnStartInternal() => StartRoutine(Approach());
 
-    /// <summary>He is felt before he is seen.</summary>
-    private IEnumerator<Wait> Footsteps()
+    /// <summary>He is felt before he is seen. The time stands still with him: nobody is announced behind the cards of an offer.</summary>
+    private IEnumerator<Wait> Approach()
     {
-        for (var t = 0f; t < introDelay - StepTime; t += StepTime)
+        var step = StepTime;
+        for (var t = 0f; t < introDelay;)
         {
-            yield return Wait.Seconds(StepTime);
-            if (!IsStopped) Thump(0.1f, 0.25f + 0.25f * t);
+            yield return default;
+            if (IsStopped) continue;
+            t += Time.Delta;
+            if (t < step || t >= introDelay) continue;
+            Thump(0.1f, 0.25f * t);
+            step += StepTime;
         }
+        BossCome();
     }
 
     private static void Thump(float seconds, float power)
@@ -160,8 +162,12 @@ public class BossEnemyBehaviour : EnemyBehaviour
     {
         if (!IsOutOfPlay)
         {
-            // From here on the run is won, even if the fighter falls before the panel comes.
-            InGameUIRef?.TryDecide(RunOutcome.Won);
+            // From here on the run is won and paid, even if the fighter falls or the player leaves before the panel comes.
+            if (InGameUIRef is { } ui && ui.TryDecide(RunOutcome.Won))
+            {
+                if (TakeCarriedChestKey()) ui.OweBossChest(carriedChestType, 1);
+                Count(QuestType.defeatBoss, 1f);
+            }
             Bar?.BossDead(GetTDPos().Position);
         }
         base.Die();
@@ -183,14 +189,12 @@ public class BossEnemyBehaviour : EnemyBehaviour
 
         // One that burnt to death after the fighter fell pays nothing.
         if (InGameUIRef is not { Outcome: not RunOutcome.Lost } ui) yield break;
-        DropDefaultDeathRewards();
         if (ragdoll?.Hips is { } hips) ui.BossDiePos(hips);
         ui.SpawnBossCompletionCoinsImmediately(Transform.Position);
         ui.SpawnBossCompletionChestImmediately(Transform.Position);
         ui.SpawnBossCompletionRewardsImmediately();
         BossHPControl.instance?.CloseBossBar();
         StartRoutine(ui.LevelComplete());
-        Count(QuestType.defeatBoss, 1f);
         OnAfterDie();
     }
 }

@@ -160,12 +160,9 @@ public partial class EnemyBehaviour
     private void UpdateAttackTimer(float dt)
     {
         if (IsOutOfPlay || isStopped || IsStunned || _isJumping || _isKnockBackActive || isUnderVoidEffect || !_isTherePlayerEnemyCanAttack) return;
-        if (_attackFrequance > 0f)
-        {
-            _attackFrequance -= slowSettings * dt;
-            return;
-        }
-        _attackFrequance = attackFrequance;
+        _attackFrequance -= slowSettings * dt;
+        if (_attackFrequance > 0f) return;
+        _attackFrequance += attackFrequance; // what is left over counts, or long frames would make it slower
         if (anim?.Figure is { } figure && PlayerTransform is { } player)
         {
             var missing = Vector3.Distance(player.Position, Transform.Position) - armReach;

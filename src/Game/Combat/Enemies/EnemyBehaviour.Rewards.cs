@@ -82,9 +82,10 @@ public partial class EnemyBehaviour
         if (reward is not (CarriedRewardType.ChestKey or CarriedRewardType.CollectibleChestKey) || !TakeCarried()) return;
         var point = Transform.Position + Vector3.UnitY;
         if (reward == CarriedRewardType.CollectibleChestKey) FxManager.instance?.ChestDropGoPlayer(point, ChestTypes.collectible, 1);
-        else if (IsBossEnemy) FxManager.instance?.ChestDropAtPosition(point, carriedChestType, 1, bypassChestUnlock: true);
         else FxManager.instance?.ChestDropGoPlayer(point, carriedChestType, 1);
     }
+
+    protected bool TakeCarriedChestKey() => carriedRewardType == CarriedRewardType.ChestKey && TakeCarried();
 
     protected void DropCarriedGem()
     {

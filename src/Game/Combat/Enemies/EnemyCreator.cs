@@ -66,6 +66,7 @@ public class EnemyCreator : Component, IRunReset
         RefreshProgress();
         yield return Wait.Until(static () => InGameUI.instance is { levelStarted: true });
         var chapter = SaveLoadManager.GetChapter();
+        EnemyHpDebugRunLogger.LogRunSummary(chapter);
         var stageCount = Waves.GetEnemyStageCount(chapter);
         var lastHp = Waves.GetEnemyHP(chapter, 0, 0f, false);
         _displayStageEnemyCount = GetDisplayEnemyCountForStage(chapter, 0, stageCount);
@@ -93,7 +94,7 @@ public class EnemyCreator : Component, IRunReset
                 hadGold |= type == enemyType.GoldEnemy;
                 var ratio = (float)i / count;
                 lastHp = Waves.GetEnemyHP(chapter, stage, ratio, false);
-                Spawn(type, lastHp, Waves.GetEnemyDamage(chapter, stage, ratio, false));
+                Spawn(type, lastHp, Waves.GetEnemyDamage(chapter, stage, ratio, false), i);
                 // A strong fighter empties the hall faster than it fills.
                 var hurry = GetAliveRegularEnemyCount() < FewLeft ? 0.5f : 1f;
                 yield return Wait.Seconds(Waves.GetEnemySpawnDelay(chapter, stage, ratio) * hurry);
@@ -104,7 +105,7 @@ public class EnemyCreator : Component, IRunReset
         yield return Wait.For(BossStage(chapter, stageCount, lastHp));
     }
 
-    private void Spawn(enemyType type, float hp, float damage)
+    private void Spawn(enemyType type, float hp, float damage, int order)
     {
         var position = GetRandomPointOutInRing() with { Y = ArenaPlan.GroundLevel };
         if ((Take(type, position) ?? Take(enemyType.BasicEnemy, position)) is not { } enemy)
@@ -116,7 +117,9 @@ public class EnemyCreator : Component, IRunReset
         _currentWaveEnemies.Add(enemy);
         if (debugColorChange && ShouldCompleteCurrentStage()) enemy.SetDebugColor(true);
         var entry = GameManager.Instance!.enemyDB.GetEnemyWithType(type);
-        enemy.StartEnemy(hp * (entry?.GetStatType(PlayerStatType.maxhp) ?? 1f), damage * (entry?.GetStatType(PlayerStatType.damage) ?? 1f));
+        var startHp = hp * (entry?.GetStatType(PlayerStatType.maxhp) ?? 1f);
+        EnemyHpDebugRunLogger.LogStageEndpointSpawn(SaveLoadManager.GetChapter(), GetCurrentWave, order, _onStageEnemyCount, type, hp, startHp);
+        enemy.StartEnemy(startHp, damage * (entry?.GetStatType(PlayerStatType.damage) ?? 1f));
     }
 
     private EnemyBehaviour? Take(enemyType type, Vector3 position)

@@ -41,6 +41,8 @@ public class EnemyEffectHolder : Component
         var lasts = effect.duration * (ItemFactor(type, isDuration: true) + UpgradeFactor(type, isDuration: true) - 1f);
         // Also counts what is refused below.
         CountTowardsUpgrade(type);
+        if (type == EffectType.ice && ItemsBonusInGame.Instance is { } items && items.GetFreezingEnemiesRestoreHP(out var heal))
+            HpBehaviour.Instance?.AddFreezingHpRegen(heal);
 
         if (EffectCounter(type) > 0)
         {
@@ -55,7 +57,6 @@ public class EnemyEffectHolder : Component
                 Count(QuestType.inflictburn);
                 break;
             case EffectType.ice:
-                if (ItemsBonusInGame.Instance is { } items && items.GetFreezingEnemiesRestoreHP(out var heal)) HpBehaviour.Instance?.AddFreezingHpRegen(heal);
                 Count(QuestType.inflictFreeze);
                 AudioManager.Instance?.PlayFreezeEffectSound();
                 _enemyHP!.SetIceEffectActive(true);
@@ -168,12 +169,13 @@ public class EnemyEffectHolder : Component
         for (var i = 0; i < allEffects.Count; i++)
         {
             var effect = allEffects[i];
+            var isOver = effect.Left <= almost; // it hurts once more as it goes out
             effect.Left -= tick;
             effect.SincePulse += tick;
             var isPulse = effect.SincePulse >= PulseInterval - almost;
             if (isPulse) effect.SincePulse = 0f;
             allEffects[i] = effect;
-            if (effect.Left <= almost) RemoveAt(i--);
+            if (isOver) RemoveAt(i--);
             if (!isPulse) continue;
             _enemyHP!.TakeDamageFromEffect(effect.Damage * DamagePerPulse);
             if (!_ienemy!.IsAlive()) return; // and with it all effects are gone

@@ -143,6 +143,7 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
 
         if (_hp <= 0f)
         {
+            if (IsDecatingActive) return; // the grey ones carry on
             SetLook(grey: 1f);
             if (TryReviveFromDeath()) return;
             SetDeathSliderValues();
@@ -279,17 +280,25 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
         if (!IsDecatingActive) return;
         _decatingCurrentHP = Math.Max(0f, _decatingCurrentHP - Time.Delta * _maxHp * DecayRate);
         ShowDecay();
-        if (_decatingCurrentHP <= 0f) Die();
+        if (_decatingCurrentHP > 0f) return;
+        if (_hp <= 0f) Die();
+        else EndDecay(); // he was healed meanwhile
+    }
+
+    private void EndDecay()
+    {
+        IsDecatingActive = false;
+        _decatingCurrentHP = 0f;
+        ShowDecay();
+        SetSliderAndText();
     }
 
     /// <summary>A kill while decaying. The tenth turns what is left of the grey hit points into real ones.</summary>
     public void DecatingEnemyCounter()
     {
         if (!IsDecatingActive || ++_decatingEnemyCounter < KillsToEndDecay) return;
-        IsDecatingActive = false;
         var left = GetSafeRatio(_decatingCurrentHP, _decatingMaxHP);
-        _decatingCurrentHP = 0f;
-        ShowDecay();
+        EndDecay();
         AddHpRecovery(left * 100f);
     }
 

@@ -63,12 +63,12 @@ public partial class PlayerBehaviour
     /// <summary>After a purchase (one arm more) or a merge (none left, a higher power level).</summary>
     private void HandleExtraArmStateChanged(int extraArmCount, int powerLevel)
     {
+        // A finished chapter takes the bought arms; the winner keeps them until the next run.
+        if (InGameUI.instance is { Outcome: RunOutcome.Won }) return;
         var before = _armCount;
         ApplyPersistentExtraArmCount(extraArmCount + CountItemArms(), playFeedback: extraArmCount > 0);
         ApplyArmPowerLevel(powerLevel);
         ApplyCharacterScaleForArmPowerLevel(powerLevel, animate: _armCount < before);
-        // A finished chapter takes the bought arms; the camera stays with the winner.
-        if (InGameUI.instance is { Outcome: RunOutcome.Won }) return;
         if (_armCount > before) StartRoutine(PopNewArm());
         else if (_armCount < before) StartRoutine(PopMergedArms());
     }

@@ -68,6 +68,7 @@ public partial class PlayerBehaviour
                 struck.Enemy.TakeDamage(damage, isCrit, effect);
                 AudioManager.Instance?.PlayPunch();
                 AudioManager.Instance?.PlayAbilityPunch((int)element);
+                skill.ActivatePunch();
             }
             else
             {

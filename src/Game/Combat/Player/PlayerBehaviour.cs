@@ -9,6 +9,9 @@ public partial class PlayerBehaviour : Component, IRunReset
 {
     private const float RestTime = 3f, GatherTime = 0.2f;
 
+    /// <summary>Sums of frame times miss a round number by a little.</summary>
+    private const float VolleyTolerance = 1e-4f;
+
     /// <summary>Above an enemy's feet: where the fist aims, and where its hit is looked for.</summary>
     private const float AimHeight = 1.5f, HitHeight = 1f;
 
@@ -113,7 +116,6 @@ public partial class PlayerBehaviour : Component, IRunReset
             return;
         }
         RefreshCombatTargetCacheIfNeeded(force: false);
-        Attacking();
         LookClotestEnemy();
         RestingCounter();
     }
@@ -125,8 +127,10 @@ public partial class PlayerBehaviour : Component, IRunReset
         {
             // Read anew for each arm: punches that end flip the side of those that run.
             if (slot.Step(targetMoveCurve, AimHeight, _handCounter % 2 == 0 ? 1f : -1f)) _handCounter = _handCounter < _armCount ? _handCounter + 1 : 0;
-            slot.Lay();
         }
+        // Arms that have just come back may strike again in the same frame, however long it is.
+        if (CanStart) Attacking();
+        foreach (var slot in allAttackArmConfs) slot.Lay();
     }
 
     private void LookClotestEnemy()
@@ -139,15 +143,15 @@ public partial class PlayerBehaviour : Component, IRunReset
     private void Attacking()
     {
         if (IsPlayerPunchDisabledByDungeon) return;
-        if (_attackSpeed <= 0f) AllAttackController();
-        else _attackSpeed -= Time.Delta;
+        _attackSpeed -= Time.Delta;
+        if (_attackSpeed <= VolleyTolerance && !AllAttackController()) _attackSpeed = 0f;
     }
 
     /// <summary>Without a target the volley stays due, so that the first enemy in range is hit at once.</summary>
-    private void AllAttackController()
+    private bool AllAttackController()
     {
         RefreshCombatTargetCacheIfNeeded(force: true);
-        if (!_combatHasAnyTarget || Stats is not { } stats) return;
+        if (!_combatHasAnyTarget || Stats is not { } stats) return false;
         var side = _isRightPunch ? 0 : 1;
         var speed = Math.Max(0.01f, 4f - 2f * Math.Clamp(stats.Rate, 0f, 1f));
         for (var k = 0; k < _targetEnemiesBuffer.Count; k++)
@@ -161,7 +165,8 @@ public partial class PlayerBehaviour : Component, IRunReset
         _gaveRestingPrize = false;
         _inFight = true;
         _isRightPunch = !_isRightPunch;
-        _attackSpeed = stats.Rate;
+        _attackSpeed += stats.Rate; // from when it was due: neither speed nor frame rate cost a punch
+        return true;
     }
 
     /// <summary>The fists of the next volley gather themselves before it is due, so that it is seen coming and still lands in time.</summary>

@@ -46,8 +46,7 @@ public partial class FxManager
         };
         var chest = DroppedPickup.Create(null, mesh, Colour.White, size: 1.1f);
         chest.Show(at);
-        var owed = OwedRewards.Add(amount, part => Earn(chestType, (int)part),
-            part => SaveLoadManager.SetChestValue(chestType, SaveLoadManager.GetChestValue(chestType) + (int)part));
+        var owed = OweChest(chestType, amount);
         RegisterPendingChestCollection();
         try
         {
@@ -65,6 +64,10 @@ public partial class FxManager
             CompletePendingChestCollection();
         }
     }
+
+    /// <summary>It is won, whatever becomes of its flight.</summary>
+    public static OwedReward OweChest(ChestTypes chestType, int amount) => OwedRewards.Add(amount, part => Earn(chestType, (int)part),
+        part => SaveLoadManager.SetChestValue(chestType, SaveLoadManager.GetChestValue(chestType) + (int)part));
 
     private static void Earn(ChestTypes chestType, int amount)
     {
