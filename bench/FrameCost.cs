@@ -91,6 +91,7 @@ internal static class FrameCost
         {
             Raylib.SetWindowSize(width, height);
             while (Raylib.GetRenderWidth() != width) Raylib.PollInputEvents();
+            UiSystem.Resize(width, height);
             ui.Resize();
             world.Resize();
             Console.WriteLine($"{width} x {height}");

@@ -42,6 +42,7 @@ internal static class Tour
         Developer.IsOn = true;
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitWindow(width, height, "bench");
+        UiSystem.Resize(width, height);
         var ui = new UiRenderer();
         var world = new WorldRenderer(MeshLibrary.Begin()) { HasShadows = false, Quality = 0.1f };
         world.LoadAll();

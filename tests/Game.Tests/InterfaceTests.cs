@@ -31,23 +31,58 @@ public sealed class InterfaceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(720, 1560, 1440, 3120, 1440)]
-    [InlineData(1440, 2560, 1440, 2560, 1440)]
-    [InlineData(1600, 900, 1440, 2560, 4551)] // a wide window keeps the screens in a column of its middle
-    public void All_screens_have_the_same_width_in_any_window(int width, int height, int canvasWidth, int canvasHeight, int fullWidth)
+    [InlineData(720, 1560, 1440, 3120, 1440, 3120)]
+    [InlineData(1000, 1000, 1440, 2560, 1440, 2560)] // not wide enough for more than a column
+    [InlineData(1920, 1080, 3413, 1920, 1440, 2560)]
+    [InlineData(800, 600, 2560, 1920, 1440, 2560)]
+    [InlineData(3840, 1080, 4600, 1920, 1440, 2560)] // the farthest ends stay free
+    public void A_screen_gets_the_form_that_suits_the_window(int width, int height, int canvasWidth, int canvasHeight, int columnWidth, int columnHeight)
     {
-        UiSystem.Resize(width, height);
-        var corner = _canvas.Child("corner", new UiNode { Anchor = new Vector2(1f, 0f), Pivot = new Vector2(1f, 0f) });
-        var curtain = _canvas.Child("curtain", new UiNode { CoversWindow = true });
+        UiNode Corner(UiNode parent) => parent.Child("corner", new UiNode { Anchor = new Vector2(1f, 0f), Pivot = new Vector2(1f, 0f) });
+        var column = new SceneObject("column").Add(new Canvas { IsColumn = true });
+        var (corner, columnCorner) = (Corner(_canvas), Corner(column));
+        var curtain = column.Child("curtain", new UiNode { CoversWindow = true });
         curtain.Stretch();
+        UiSystem.Resize(width, height);
         UiSystem.Layout();
-        Assert.Equal(new Vector2(canvasWidth, canvasHeight), UiSystem.CanvasSize);
-        Assert.Equal(new Vector2(canvasWidth * 0.5f, canvasHeight * -0.5f), new Vector2(corner.CanvasRect.Max.X, corner.CanvasRect.Min.Y));
-        Assert.Equal(fullWidth, curtain.CanvasRect.Size.X, 1f);
-        var pixel = UiSystem.ToWindow(corner.CanvasPosition);
+        Assert.Equal(canvasWidth * 0.5f, corner.CanvasRect.Max.X, 1f);
+        Assert.Equal(canvasHeight * -0.5f, corner.CanvasRect.Min.Y, 1f);
+        Assert.Equal(new Vector2(columnWidth, columnHeight), column.LocalRect.Size);
+        var pixel = UiSystem.ToWindow(columnCorner.CanvasRect.Min);
         Assert.InRange(pixel.X, 0f, width);
-        Assert.InRange(pixel.Y, 0f, height);
-        Assert.True(Vector2.Distance(corner.CanvasPosition, UiSystem.ToCanvas(pixel)) < 0.01f);
+        Assert.Equal(height, pixel.Y, 0.1f);
+        Assert.Equal(UiSystem.FullSize, curtain.CanvasRect.Size);
+    }
+
+    [Fact]
+    public void Letters_stay_readable_however_small_their_place()
+    {
+        Label Text(UiNode parent) => parent.Child("text", new Label { Text = "Far too long for its place", TextSize = 20f, Size = new Vector2(90f, 40f) });
+        var zoomed = _canvas.Child("zoomed", new UiNode { Zoom = 0.5f });
+        var texts = (ReadOnlySpan<Label>)[Text(_canvas), Text(zoomed)];
+        foreach (var (width, height) in ((int, int)[])[(400, 700), (800, 600), (1920, 1080)])
+        {
+            UiSystem.Resize(width, height);
+            UiSystem.Layout();
+            foreach (var text in texts)
+                Assert.Equal(14f, text.Layout(text.LocalRect.Size).Glyphs[0].Size * text.FullZoom * UiSystem.Scale, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void The_camera_shows_its_subject_where_a_wide_window_has_room()
+    {
+        var rig = new SceneObject("rig");
+        rig.Add(new CameraBrain { DefaultBlend = 0f });
+        var camera = new SceneObject("camera").Add(new VirtualCamera { Priority = 1, Wide = new Framing(new Vector2(-390f, 80f), 1.5f) });
+        var ahead = camera.Transform.Position + new Vector3(0f, 0f, 10f);
+        Frames();
+        Assert.Equal(Vector2.Zero, UiSystem.WorldToCanvas(ahead));
+        UiSystem.Resize(1920f, 1080f);
+        Frames(30);
+        Assert.Equal(new Vector2(-390f, 80f), UiSystem.WorldToCanvas(ahead));
+        var (from, way) = UiSystem.CanvasToRay(UiSystem.WorldToCanvas(new Vector3(1f, 2f, 10f))!.Value);
+        Assert.True(Vector3.Distance(new Vector3(1f, 2f, 10f), from + way * (10f / way.Z)) < 0.001f);
     }
 
     [Fact]
@@ -228,7 +263,7 @@ public sealed class InterfaceTests : IDisposable
     [Fact]
     public void A_long_line_shrinks_to_its_place()
     {
-        var label = new Label { Text = "An unusually long button text", TextSize = 80f };
+        var label = new Label { Text = "A long button", TextSize = 80f };
         Assert.Equal(300f, label.Layout(new Vector2(300f, 50f)).Size.X, 0.5f);
         Assert.Equal(80f, new Label { Text = "OK", TextSize = 80f }.Layout(new Vector2(300f, 50f)).Glyphs[0].Size);
     }

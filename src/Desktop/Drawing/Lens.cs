@@ -12,6 +12,9 @@ public readonly struct Lens
     private readonly Matrix4x4 _view;
     private readonly float _tanX, _tanY, _wideX, _wideY;
 
+    /// <summary>How far the picture is shifted, as parts of its half size.</summary>
+    private readonly Vector2 _shift;
+
     public Lens(in View view, float aspect)
     {
         Eye = view.Position;
@@ -19,9 +22,11 @@ public readonly struct Lens
         var angle = Math.Clamp(view.FieldOfView, 1f, 170f) * Geometry.ToRadians;
         _tanY = MathF.Tan(angle / 2f);
         _tanX = _tanY * aspect;
-        _wideX = MathF.Sqrt(1f + _tanX * _tanX);
-        _wideY = MathF.Sqrt(1f + _tanY * _tanY);
-        Matrix = _view * Matrix4x4.CreatePerspectiveFieldOfView(angle, aspect, Near, Far) * ToCardDepth;
+        _shift = view.Focus / (UiSystem.FullSize * 0.5f);
+        var (farX, farY) = (_tanX * (1f + MathF.Abs(_shift.X)), _tanY * (1f + MathF.Abs(_shift.Y)));
+        _wideX = MathF.Sqrt(1f + farX * farX);
+        _wideY = MathF.Sqrt(1f + farY * farY);
+        Matrix = _view * Matrix4x4.CreatePerspectiveFieldOfView(angle, aspect, Near, Far) * ToCardDepth * Matrix4x4.CreateTranslation(_shift.X, _shift.Y, 0f);
     }
 
     public Vector3 Eye { get; }
@@ -35,7 +40,8 @@ public readonly struct Lens
     public bool Sees(Vector3 centre, float radius)
     {
         var p = Vector3.Transform(centre, _view);
-        return p.Z < radius && MathF.Abs(p.X) < -p.Z * _tanX + radius * _wideX && MathF.Abs(p.Y) < -p.Z * _tanY + radius * _wideY;
+        var (x, y) = (p.X - p.Z * _tanX * _shift.X, p.Y - p.Z * _tanY * _shift.Y);
+        return p.Z < radius && MathF.Abs(x) < -p.Z * _tanX + radius * _wideX && MathF.Abs(y) < -p.Z * _tanY + radius * _wideY;
     }
 
     /// <summary>Part of the picture's height that a length covers at a place.</summary>
@@ -53,7 +59,7 @@ public readonly struct Lens
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         for (var corner = 0; corner < 4; corner++)
         {
-            var ray = -back + Right * (corner % 2 == 0 ? -_tanX : _tanX) + Up * (corner < 2 ? -_tanY : _tanY);
+            var ray = -back + Right * (((corner % 2 == 0 ? -1f : 1f) - _shift.X) * _tanX) + Up * (((corner < 2 ? -1f : 1f) - _shift.Y) * _tanY);
             var way = ray.Y < -1e-3f ? MathF.Min((ground - Eye.Y) / ray.Y, 80f) : 80f;
             var place = Eye + ray * way;
             var flat = place.Flat() - about.Flat();

@@ -33,7 +33,6 @@ public sealed class UiRenderer
     /// <summary>Call it whenever the window has another size: everything is painted anew, so that nothing looks soft.</summary>
     public void Resize()
     {
-        UiSystem.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         _atlas.Clear(UiSystem.Scale);
     }
 
@@ -81,19 +80,19 @@ public sealed class UiRenderer
     }
 
     /// <summary>How much larger than its layout a node is drawn. Passing swings are ignored, lasting enlargements are not.</summary>
-    private static float Enlarged(in Matrix3x2 m)
+    private static float Enlarged(in Matrix3x2 m, float zoom)
     {
-        var scale = MathF.Sqrt(MathF.Abs(m.GetDeterminant()));
-        return scale < 1.35f ? 1f : MathF.Ceiling(scale * 2f) * 0.5f;
+        var scale = MathF.Sqrt(MathF.Abs(m.GetDeterminant())) / zoom;
+        return zoom * (scale < 1.35f ? 1f : MathF.Ceiling(scale * 2f) * 0.5f);
     }
 
-    private static bool IsAsLaidOut(in Matrix3x2 m) =>
-        m is { M12: 0f, M21: 0f } && MathF.Abs(m.M11 - 1f) < 0.0005f && MathF.Abs(m.M22 - 1f) < 0.0005f;
+    private static bool IsAsLaidOut(in Matrix3x2 m, float zoom) =>
+        m is { M12: 0f, M21: 0f } && MathF.Abs(m.M11 - zoom) < 0.0005f && MathF.Abs(m.M22 - zoom) < 0.0005f;
 
     /// <summary>Puts the corner of an upright node on a whole pixel, which keeps edges and letters sharp.</summary>
-    private static Matrix3x2 Snap(Matrix3x2 m, Vector2 corner)
+    private static Matrix3x2 Snap(Matrix3x2 m, Vector2 corner, float zoom)
     {
-        if (!IsAsLaidOut(m)) return m;
+        if (!IsAsLaidOut(m, zoom)) return m;
         var pixel = UiSystem.ToWindow(Vector2.Transform(corner, m));
         var off = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel;
         m.Translation += new Vector2(off.X, -off.Y) / UiSystem.Scale;
@@ -121,7 +120,7 @@ public sealed class UiRenderer
 
     private void Put(Picture picture, SpriteArt art, UiRect rect, uint tint)
     {
-        var scale = UiSystem.Scale * Enlarged(picture.ToCanvas);
+        var scale = UiSystem.Scale * Enlarged(picture.ToCanvas, picture.FullZoom);
         var found = art.Corner > 0f
             ? _atlas.FindBlock(art, scale, rect.Size.Y)
             : _atlas.Find(art, scale * Math.Max(rect.Size.X / art.Size.X, rect.Size.Y / art.Size.Y));
@@ -130,7 +129,7 @@ public sealed class UiRenderer
             _isFull = true;
             return;
         }
-        var place = Snap(picture.ToCanvas, new Vector2(rect.Min.X, rect.Max.Y));
+        var place = Snap(picture.ToCanvas, new Vector2(rect.Min.X, rect.Max.Y), picture.FullZoom);
         if (art.Corner > 0f) Stretch(piece, art, Filled(picture, rect), place, tint);
         else if (picture.Fill >= 1f)
         {
@@ -238,15 +237,15 @@ public sealed class UiRenderer
             foreach (ref readonly var glyph in glyphs)
             {
                 if (glyph.Letter is ' ' or '\u00a0' or '\u202f') continue;
-                Put(glyph, middle, label.ToCanvas, pass == 0, pass == 0 ? outline : glyph.IsTinted ? Tint(glyph.Tint, label.CanvasAlpha) : fill);
+                Put(glyph, middle, label.ToCanvas, label.FullZoom, pass == 0, pass == 0 ? outline : glyph.IsTinted ? Tint(glyph.Tint, label.CanvasAlpha) : fill);
             }
         }
     }
 
-    private void Put(in TextGlyph glyph, Vector2 middle, in Matrix3x2 place, bool isOutline, uint tint)
+    private void Put(in TextGlyph glyph, Vector2 middle, in Matrix3x2 place, float zoom, bool isOutline, uint tint)
     {
-        var isSharp = IsAsLaidOut(place);
-        var shown = Math.Min(glyph.Size * Enlarged(place), Math.Max(glyph.Size, LargestSwing));
+        var isSharp = IsAsLaidOut(place, zoom);
+        var shown = Math.Min(glyph.Size * Enlarged(place, zoom), Math.Max(glyph.Size * zoom, LargestSwing));
         var pixels = Math.Clamp((int)MathF.Round(shown * UiSystem.Scale), 6, 400);
         var start = middle + new Vector2(glyph.X, glyph.Y);
         var origin = Atlas.LetterOrigin(pixels);

@@ -198,15 +198,17 @@ public sealed class GameWindow : IDisposable
         var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (size == _size || size.Item1 < 1 || size.Item2 < 1 || IsMinimised) return;
         _size = size;
-        UiSystem.Resize(size.Item1, size.Item2);
+        UiSystem.Resize(size.Item1, size.Item2, Dots);
         _world.Resize();
         _ui.Resize();
     }
 
+    /// <summary>Pixels for one point of the desktop, along each axis.</summary>
+    private static float Dots => Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth());
+
     private static void ReadInput()
     {
-        var dots = Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth());
-        Pointer.Position = UiSystem.ToCanvas(Raylib.GetMousePosition() * dots);
+        Pointer.Position = UiSystem.ToCanvas(Raylib.GetMousePosition() * Dots);
         Pointer.IsDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         Pointer.WasPressed = Raylib.IsMouseButtonPressed(MouseButton.Left);
         Pointer.WasReleased = Raylib.IsMouseButtonReleased(MouseButton.Left);

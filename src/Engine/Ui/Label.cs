@@ -53,17 +53,18 @@ public class Label : Graphic
     public bool FitsHeight { get; set; }
 
     private readonly TextLayout _layout = new();
-    private (int Version, float Size, Vector2 Room, Align Align, bool Wraps, bool FitsNode, bool FitsHeight, ILetterWidths? Widths) _made;
+    private (int Version, float Size, Vector2 Room, Align Align, bool Wraps, bool FitsNode, bool FitsHeight, float Least, ILetterWidths? Widths) _made;
 
     /// <summary>The letters in a room of this size, in canvas units around its middle.</summary>
     public TextLayout Layout(Vector2 room)
     {
         if (FitsNode && !Wraps) room.X = 0f;
         if (!Wraps || FitsNode || !FitsHeight) room.Y = 0f;
-        var wanted = (Version, TextSize, room, Alignment, Wraps, FitsNode, FitsHeight, UiSystem.LetterWidths);
+        var least = UiSystem.LeastText / FullZoom;
+        var wanted = (Version, TextSize, room, Alignment, Wraps, FitsNode, FitsHeight, least, UiSystem.LetterWidths);
         if (wanted == _made) return _layout;
         _made = wanted;
-        _layout.Make(Characters, TextSize, room.X, room.Y, Wraps,
+        _layout.Make(Characters, TextSize, least, room.X, room.Y, Wraps,
             Alignment switch { Align.Left => 0f, Align.Center => 0.5f, _ => 1f });
         return _layout;
     }

@@ -45,6 +45,7 @@ public sealed class TextLayout
     private const float LineHeight = 1.24f;
     private const int MostNested = 8;
 
+    private float _least;
     private TextGlyph[] _glyphs = [];
     private readonly List<(int End, float Width, float Size)> _lines = [];
 
@@ -55,17 +56,21 @@ public sealed class TextLayout
 
     /// <param name="width">Lines break there when <paramref name="wraps"/>, else the whole text shrinks to it. 0 is no limit.</param>
     /// <param name="height">A wrapped text shrinks until it fits. 0 is no limit.</param>
-    internal void Make(ReadOnlySpan<char> text, float size, float width, float height, bool wraps, float align)
+    /// <param name="least">No letter becomes smaller, even if the text has no room then.</param>
+    internal void Make(ReadOnlySpan<char> text, float size, float least, float width, float height, bool wraps, float align)
     {
         var widths = UiSystem.LetterWidths;
         var scale = 1f;
+        size = Math.Max(size, least);
+        _least = least;
         Read(text, size, wraps && width > 0f ? width : float.MaxValue, widths);
-        if (!wraps && width > 0f && Size.X > width) scale = width / Size.X;
+        if (!wraps && width > 0f && Size.X > width) scale = Math.Max(width / Size.X, least / size);
         else if (wraps && height > 0f)
         {
-            while (Size.Y * scale > height && scale > 0.5f)
+            var smallest = Math.Max(0.5f, least / size);
+            while (Size.Y * scale > height && scale > smallest)
             {
-                scale *= 0.94f;
+                scale = Math.Max(scale * 0.94f, smallest);
                 Read(text, size, width / scale, widths);
             }
         }
@@ -92,7 +97,7 @@ public sealed class TextLayout
                 {
                     case Tag.Kind.Size when sizeDepth < MostNested:
                         sizes[sizeDepth++] = now;
-                        now = tag.IsPart ? size * tag.Value : tag.Value;
+                        now = Math.Max(_least, tag.IsPart ? size * tag.Value : tag.Value);
                         break;
                     case Tag.Kind.EndSize when sizeDepth > 0:
                         now = sizes[--sizeDepth];
@@ -155,7 +160,7 @@ public sealed class TextLayout
                 ref var g = ref _glyphs[glyph];
                 g.X = (g.X + left) * scale;
                 g.Y = baseline * scale;
-                g.Size *= scale;
+                g.Size = Math.Max(g.Size * scale, Math.Min(g.Size, _least));
             }
             top -= line.Size * LineHeight;
         }

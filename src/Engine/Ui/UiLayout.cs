@@ -11,7 +11,7 @@ public static partial class UiSystem
     /// <summary>All visible nodes in the order they are drawn.</summary>
     public static IReadOnlyList<UiNode> Drawn => Order;
 
-    private readonly record struct Above(UiRect Rect, Matrix3x2 ToCanvas, float Alpha, bool TakesPointer, UiRect? Clip, Canvas Canvas);
+    private readonly record struct Above(UiRect Rect, Matrix3x2 ToCanvas, float Zoom, float Alpha, bool TakesPointer, UiRect? Clip, Canvas Canvas);
 
     /// <summary>A forced layout pass. Every frame has one anyway.</summary>
     public static void Layout()
@@ -35,7 +35,7 @@ public static partial class UiSystem
             canvas.AnchorMin = Vector2.Zero;
             canvas.AnchorMax = Vector2.One;
             canvas.Size = Vector2.Zero;
-            Place(canvas, new Above(window, Matrix3x2.Identity, 1f, true, null, canvas));
+            Place(canvas, new Above(window, Matrix3x2.Identity, 1f, 1f, true, null, canvas));
         }
         Order.Clear();
         foreach (var canvas in Sorted) Order.AddRange(canvas.Nodes);
@@ -45,6 +45,11 @@ public static partial class UiSystem
     private static void Fit(UiNode node)
     {
         node.Look();
+        if (node.ShapedFor != Shape)
+        {
+            node.ShapedFor = Shape;
+            node.Shaping?.Invoke(node);
+        }
         for (var i = 0; i < node.Transform.ChildCount; i++)
         {
             var child = node.Transform.Child(i).Object;
@@ -56,7 +61,9 @@ public static partial class UiSystem
 
     private static void Place(UiNode node, in Above above)
     {
-        var outer = node.CoversWindow ? new Above(new UiRect(FullSize * -0.5f, FullSize * 0.5f), Matrix3x2.Identity, above.Alpha, above.TakesPointer, null, above.Canvas) : above;
+        var outer = node.CoversWindow ? new Above(new UiRect(FullSize * -0.5f, FullSize * 0.5f), Matrix3x2.Identity, 1f, above.Alpha, above.TakesPointer, null, above.Canvas)
+            : node.IsColumn && above.Zoom == 1f ? above with { Rect = new UiRect(ColumnSize * -0.5f, ColumnSize * 0.5f), ToCanvas = Matrix3x2.CreateScale(ColumnZoom), Zoom = ColumnZoom }
+            : above;
         var room = outer.Rect.Size;
         var stretched = room * (node.AnchorMax - node.AnchorMin);
         var size = node.Size + stretched;
@@ -72,6 +79,7 @@ public static partial class UiSystem
         node.LocalRect = new UiRect(size * -node.Pivot, size * (Vector2.One - node.Pivot));
         node.ToCanvas = Turned(node) * Matrix3x2.CreateTranslation(anchor + node.Position + node.Motion.Offset + node.Press.Offset) * outer.ToCanvas;
         node.CanvasAlpha = alpha;
+        node.FullZoom = outer.Zoom * node.Zoom;
         node.TakesPointer = outer.TakesPointer && node.BranchTakesPointer && !node.Motion.IsLeaving;
         node.Clip = outer.Clip;
         var canvas = node as Canvas ?? outer.Canvas;
@@ -82,7 +90,7 @@ public static partial class UiSystem
         if (node.Group is { IsActiveAndEnabled: true } group) group.Arrange(node, size);
         else if (node.Control is ScrollView scroll) scroll.Arrange(size);
         var clip = node.Mask is { IsActiveAndEnabled: true } ? node.Clip?.Cut(node.CanvasRect) ?? node.CanvasRect : node.Clip;
-        var inside = new Above(node.LocalRect, node.ToCanvas, alpha, node.TakesPointer, clip, canvas);
+        var inside = new Above(node.LocalRect, node.ToCanvas, node.FullZoom, alpha, node.TakesPointer, clip, canvas);
         for (var i = 0; i < count; i++)
         {
             var child = node.Transform.Child(i).Object;
@@ -94,7 +102,7 @@ public static partial class UiSystem
     private static Matrix3x2 Turned(UiNode node)
     {
         var scale = node.Transform.LocalScale;
-        var size = new Vector2(scale.X, scale.Y) * node.Motion.Scale * node.Press.Scale;
+        var size = new Vector2(scale.X, scale.Y) * node.Motion.Scale * node.Press.Scale * node.Zoom;
         var turn = node.Transform.LocalRotation;
         var matrix = Matrix3x2.CreateScale(size);
         if (!turn.IsIdentity)

@@ -54,8 +54,22 @@ public class UiNode : Component
     /// <summary>False lets every press through the whole branch.</summary>
     public bool BranchTakesPointer { get; set; } = true;
 
-    /// <summary>Laid out in the whole window, also beside the column that a wide window leaves for the screens.</summary>
+    /// <summary>Laid out in the whole window, whatever its parents leave it.</summary>
     public bool CoversWindow { get; set; }
+
+    /// <summary>In a wide window it keeps its upright form, as a column in the middle.</summary>
+    public bool IsColumn { get; set; }
+
+    /// <summary>Shows the node and all in it so much larger, for good. Its own size does not count it.</summary>
+    public float Zoom { get; set; } = 1f;
+
+    /// <summary>Does it now, and before the first layout in every other size of the window, parents first.</summary>
+    public void ShapeBy(Action<UiNode> place)
+    {
+        Shaping += place;
+        ShapedFor = UiSystem.Shape;
+        place(this);
+    }
 
     /// <summary>Keeps its own place among the children of a layout group, such as a background.</summary>
     public bool IgnoresLayout { get; set; }
@@ -86,6 +100,11 @@ public class UiNode : Component
 
     /// <summary>The part of the canvas that the masks above leave, when there are any.</summary>
     public UiRect? Clip { get; internal set; }
+
+    /// <summary>The zooms of the node and of all above it. Letters and sprites are painted for it.</summary>
+    public float FullZoom { get; internal set; } = 1f;
+    internal Action<UiNode>? Shaping;
+    internal int ShapedFor;
     internal Matrix3x2 ParentToCanvas = Matrix3x2.Identity;
     internal bool TakesPointer = true;
 
@@ -148,12 +167,16 @@ public class UiNode : Component
 }
 
 /// <summary>
-/// The root of a part of the interface. All canvases are 1440 units wide; their height follows the window, but a wide window
-/// leaves them a column of 1440 x 2560 in its middle. The one with the higher order is drawn later, also when it lies inside another.
+/// The root of a part of the interface. In an upright window it is 1440 units wide and at least 2560 high, in a wide one at least 2560 x 1920.
+/// The one with the higher order is drawn later, also when it lies inside another.
 /// </summary>
 public class Canvas : UiNode
 {
     public const float ReferenceWidth = 1440f, LeastHeight = 2560f;
+
+    /// <summary>Width by height from which a window is wide, and the width above which its screens stay in the middle.</summary>
+    public const float WideFrom = 1.2f, MostWidth = 4600f;
+    public static readonly Vector2 WideLeast = new(2560f, 1920f);
     public int Order { get; set; }
 
     internal readonly List<UiNode> Nodes = [];

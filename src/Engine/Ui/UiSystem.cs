@@ -8,6 +8,8 @@ namespace Korvane.Engine;
 /// </summary>
 public static partial class UiSystem
 {
+    /// <summary>Height of the smallest letters on the desktop.</summary>
+    private const float SmallestLetters = 14f;
     private static CameraBrain? _camera;
 
     /// <summary>In pixels. The window tells every change; 720 x 1560 until then.</summary>
@@ -16,8 +18,21 @@ public static partial class UiSystem
     /// <summary>Pixels of one canvas unit.</summary>
     public static float Scale { get; private set; }
 
-    /// <summary>Where screens are laid out: 1440 wide, and as high as the window allows.</summary>
+    /// <summary>The window is made for a screen on a desk: 1.2 times as wide as high, or wider.</summary>
+    public static bool IsWide { get; private set; }
+
+    /// <summary>Where screens are laid out: in an upright window 1440 wide and as high as it allows; a wide one is theirs but for its farthest ends.</summary>
     public static Vector2 CanvasSize { get; private set; }
+
+    /// <summary>The upright column in the middle, for what has no wide form; its units are smaller by <see cref="ColumnZoom"/>.</summary>
+    public static Vector2 ColumnSize { get; private set; }
+    public static float ColumnZoom { get; private set; }
+
+    /// <summary>Letters never become smaller than this, in canvas units.</summary>
+    public static float LeastText { get; private set; }
+
+    /// <summary>Another number for every size that the window takes.</summary>
+    public static int Shape { get; private set; }
 
     /// <summary>The whole window in canvas units.</summary>
     public static Vector2 FullSize { get; private set; }
@@ -26,13 +41,20 @@ public static partial class UiSystem
 
     static UiSystem() => Resize(720f, 1560f);
 
-    public static void Resize(float width, float height)
+    /// <param name="dots">Pixels for one of the desktop's points, on which the size of readable letters depends.</param>
+    public static void Resize(float width, float height, float dots = 1f)
     {
         if (width < 1f || height < 1f) return; // minimised
         WindowSize = new Vector2(width, height);
-        Scale = Math.Min(width / Canvas.ReferenceWidth, height / Canvas.LeastHeight);
+        IsWide = width >= height * Canvas.WideFrom;
+        var (least, lowest) = IsWide ? (Canvas.WideLeast.X, Canvas.WideLeast.Y) : (Canvas.ReferenceWidth, Canvas.LeastHeight);
+        Scale = Math.Min(width / least, height / lowest);
         FullSize = WindowSize / Scale;
-        CanvasSize = new Vector2(Canvas.ReferenceWidth, FullSize.Y);
+        CanvasSize = FullSize with { X = IsWide ? Math.Min(FullSize.X, Canvas.MostWidth) : Canvas.ReferenceWidth };
+        ColumnZoom = Math.Min(1f, FullSize.Y / Canvas.LeastHeight);
+        ColumnSize = new Vector2(Canvas.ReferenceWidth, FullSize.Y / ColumnZoom);
+        LeastText = SmallestLetters * dots / Scale;
+        Shape++;
     }
 
     /// <summary>From a pixel, counted from the upper left corner of the window.</summary>
@@ -46,19 +68,16 @@ public static partial class UiSystem
         var view = camera.View;
         var seen = Vector3.Transform(point - view.Position, Quaternion.Conjugate(view.Rotation));
         if (seen.Z < 0.01f) return null;
-        return new Vector2(seen.X, seen.Y) * (FullSize.Y * 0.5f / (seen.Z * HalfHeight(view)));
+        return view.Focus + new Vector2(seen.X, seen.Y) * (FullSize.Y * 0.5f / (seen.Z * view.HalfHeight));
     }
 
     /// <summary>The line of sight through a point of the canvas.</summary>
     public static (Vector3 From, Vector3 Direction) CanvasToRay(Vector2 canvasPoint)
     {
         var view = Scene.Cached(ref _camera)?.View ?? new View(Vector3.Zero, Quaternion.Identity, 36f);
-        var flat = canvasPoint * (HalfHeight(view) / (FullSize.Y * 0.5f));
+        var flat = (canvasPoint - view.Focus) * (view.HalfHeight / (FullSize.Y * 0.5f));
         return (view.Position, Vector3.Normalize(Vector3.Transform(new Vector3(flat, 1f), view.Rotation)));
     }
-
-    /// <summary>Half the height of the picture one unit in front of the camera.</summary>
-    private static float HalfHeight(in View view) => MathF.Tan(view.FieldOfView * 0.5f * Geometry.ToRadians);
 
     internal static void Reset()
     {

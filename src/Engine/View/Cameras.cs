@@ -2,9 +2,24 @@ using System.Numerics;
 
 namespace Korvane.Engine;
 
+/// <summary>
+/// Where a picture stands in a wide window: its middle in canvas units from that of the window, and how much larger it is.
+/// The lens shifts the picture instead of turning, so that figures stay upright.
+/// </summary>
+public readonly record struct Framing(Vector2 Focus, float Zoom)
+{
+    public static Framing Middle => new(Vector2.Zero, 1f);
+}
+
 /// <summary>What a camera sees from.</summary>
 public readonly record struct View(Vector3 Position, Quaternion Rotation, float FieldOfView)
 {
+    /// <summary>Where the point in front of the camera is seen, in canvas units.</summary>
+    public Vector2 Focus { get; init; }
+
+    /// <summary>Half the height of the picture one unit in front of the camera.</summary>
+    public float HalfHeight => MathF.Tan(Math.Clamp(FieldOfView, 1f, 170f) * 0.5f * Geometry.ToRadians);
+
     public static View Blend(View a, View b, float t) => new(Vector3.Lerp(a.Position, b.Position, t),
         Quaternion.Slerp(a.Rotation, b.Rotation, t), a.FieldOfView + (b.FieldOfView - a.FieldOfView) * t);
 }
@@ -34,6 +49,9 @@ public class VirtualCamera : Component
     public Vector3 LookAtOffset { get; set; }
     public float NoiseAmplitude { get; set; }
     public float NoiseFrequency { get; set; }
+
+    /// <summary>In a wide window.</summary>
+    public Framing Wide { get; set; } = Framing.Middle;
 
     protected virtual Vector3 FilmsFrom => Transform.Position;
 
@@ -91,6 +109,11 @@ public class CameraBrain : Component
     private View _from;
     private float _blendTime, _blended;
 
+    /// <summary>Seconds in which the picture moves to another place in the window.</summary>
+    private const float Reframing = 0.3f;
+    private Framing _framing = Framing.Middle, _framedFrom, _wantedFraming = Framing.Middle;
+    private float _reframed = Reframing;
+
     public float DefaultBlend { get; set; } = 0.5f;
     public View View { get; private set; } = new(new Vector3(0f, 5f, -15f), Quaternion.Identity, 36f);
     public VirtualCamera? Live => _live.Live();
@@ -109,7 +132,16 @@ public class CameraBrain : Component
         _blended += Time.RealDelta;
         var view = _live.View;
         if (_blended < _blendTime) view = View.Blend(_from, view, Curve.EaseInOut.Evaluate(_blended / _blendTime));
-        View = Shake(view, _live);
+        Frame(UiSystem.IsWide ? _live.Wide : Framing.Middle, atOnce: _blendTime == 0f && _blended == Time.RealDelta);
+        View = Shake(view, _live) with { Focus = _framing.Focus, FieldOfView = view.FieldOfView / _framing.Zoom };
+    }
+
+    private void Frame(Framing wanted, bool atOnce)
+    {
+        if (wanted != _wantedFraming) (_wantedFraming, _framedFrom, _reframed) = (wanted, _framing, 0f);
+        _reframed = atOnce ? Reframing : Math.Min(_reframed + Time.RealDelta, Reframing);
+        var t = Curve.EaseInOut.Evaluate(_reframed / Reframing);
+        _framing = _reframed >= Reframing ? wanted : new Framing(Vector2.Lerp(_framedFrom.Focus, wanted.Focus, t), _framedFrom.Zoom + (wanted.Zoom - _framedFrom.Zoom) * t);
     }
 
     private static VirtualCamera? FindLive()

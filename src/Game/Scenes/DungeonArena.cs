@@ -42,7 +42,7 @@ public sealed class DungeonArena
         player.Get<PlayerStatController>()!.rangeObje!.Object.SetActive(false); // wider than the ring here
         OwnedSet.Build();
 
-        Kit.Canvas("Status icons", -210).Object.Add<StatusIcons>();
+        Kit.Screen("Status icons", -210).Object.Add<StatusIcons>();
         ToastCanvas.Build();
         var screen = new InGameUI { isSceneDungeon = true };
         var arena = new DungeonArena

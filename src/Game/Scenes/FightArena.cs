@@ -25,7 +25,7 @@ public static class FightArena
         var waves = new SceneObject("Waves");
         waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>(), bossHpMultiplierFromLastEnemy = 34f });
 
-        Kit.Canvas("Status icons", -210).Object.Add<StatusIcons>();
+        Kit.Screen("Status icons", -210).Object.Add<StatusIcons>();
         ToastCanvas.Build();
         var screen = new InGameUI();
         RunHud.Build(screen);

@@ -14,7 +14,7 @@ public static class LoadingCover
         BuildCover();
         Scene.Build(static () =>
         {
-            var canvas = Kit.Canvas("Transition", TransitionOrder);
+            var canvas = Kit.Screen("Transition", TransitionOrder);
             var spotlight = canvas.Child("Spotlight", new Picture { Sprite = "white", Colour = 0x160C3A, BlocksPointer = true });
             spotlight.Visible = false;
             return canvas.Object.Add(new Transition { spotlight = spotlight });

@@ -112,7 +112,7 @@ public static class RunHud
 
     internal static void BuildVignette()
     {
-        var canvas = Kit.Canvas("Vignette", Order - 10);
+        var canvas = Kit.Screen("Vignette", Order - 10);
         canvas.BranchTakesPointer = false;
         canvas.Object.Add(new VignetteEffect { anim = Edge(0xE81F43, Flash), blackAnim = Edge(Kit.Outline, Dark) });
 

@@ -8,7 +8,7 @@ public static class TutorialHint
 
     public static TutorialHand Build()
     {
-        var canvas = Kit.Canvas("TutorialCanvas", Order);
+        var canvas = Kit.Screen("TutorialCanvas", Order);
         canvas.BranchTakesPointer = false; // it shows and never stands in the way
         var hand = canvas.Group("TutorialHand", 0f, 0f);
         var cover = hand.Child("TutorialPoint", new Picture { Sprite = "ping", Size = new Vector2(250f), Colour = 0xFFE78A });

@@ -43,7 +43,8 @@ public static partial class Kit
     /// <summary>Light colour of a rarity, from common (0) to mythical (5), for its name and its glow.</summary>
     public static Colour RarityColour(int rarity) => rarity switch { 0 => 0xC9D4FF, 1 => 0x9BF08A, 2 => 0x9BDCFF, 3 => 0xEBB8FF, 4 => 0xFFE78A, _ => 0xFF9BB8 };
 
-    public static Canvas Canvas(string name, int order = 0) => new SceneObject(name).Add(new Canvas { Order = order });
+    /// <summary>The root of something that is built for an upright window. A wide one shows it as a column in its middle; see <see cref="Screen"/>.</summary>
+    public static Canvas Canvas(string name, int order = 0) => new SceneObject(name).Add(new Canvas { Order = order, IsColumn = true });
 
     public static T At<T>(this T thing, Vector2 anchor, float x = 0f, float y = 0f) where T : Component
     {

@@ -261,9 +261,9 @@ public static partial class Kit
 
     public static KitWindow Window(this UiNode parent, string name, string title, float width = 1240f, float height = 1700f)
     {
-        var window = parent.Child(name, new KitWindow()).Filling();
+        var window = parent.Child(name, new KitWindow { CoversWindow = true }).Filling();
         window.DimPicture = window.Dim();
-        window.Body = window.Block("panel", width, height, "Body");
+        window.Body = window.Block("panel", width, height, "Body").Fitting();
         window.Body.BlocksPointer = true;
         window.Animator = window.Body.Animated();
         var ribbon = window.Body.Ribbon(title, Math.Min(width * 0.8f, 960f)).At(Dock.Top, 0f, -8f);
@@ -283,7 +283,7 @@ public static partial class Kit
         ground.Size = new Vector2(54f, 62f);
         ground.Position = new Vector2(0f, -31f);
         ground.BlocksPointer = true;
-        var width = UiSystem.CanvasSize.X / tabs.Length;
+        var width = UiSystem.ColumnSize.X / tabs.Length;
         for (var i = 0; i < tabs.Length; i++)
         {
             var index = i;
@@ -354,7 +354,7 @@ public static partial class Kit
     private static UiNode OpenList(Dropdown dropdown)
     {
         const float row = 100f;
-        var canvas = Canvas("Dropdown list", 1000);
+        var canvas = Screen("Dropdown list", 1000);
         canvas.TapArea("Outside", dropdown.Close);
         var size = dropdown.Node.CanvasRect.Size;
         var height = Math.Min(dropdown.Options.Count * row + 40f, 1100f);

@@ -7,7 +7,7 @@ public static partial class Kit
     /// <summary>Puts a small panel above a point of the canvas, or below where there is no room, and wholly on the screen.</summary>
     public static void PlaceBeside(this UiNode panel, Vector2 point, float distance = 150f, float edge = Margin)
     {
-        var half = panel.Size * 0.5f;
+        var half = panel.Size * panel.FullZoom * 0.5f;
         var room = Vector2.Max(Vector2.Zero, UiSystem.CanvasSize * 0.5f - half - new Vector2(Margin, edge));
         var above = point.Y + distance + half.Y;
         var y = above <= room.Y ? above : point.Y - distance - half.Y;

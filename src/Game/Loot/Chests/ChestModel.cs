@@ -95,8 +95,8 @@ public class ChestStand : Component
         var rattle = isRattling && _isReady ? MathF.Sin(at / RattleTime * MathF.PI) : 0f;
         foreach (var model in _models)
         {
-            model.Place = node.CanvasPosition + new Vector2(0f, rattle * 22f);
-            model.Width = Math.Max(1f, node.Size.X * node.CanvasAlpha * (1f + 0.012f * MathF.Sin(time * 2f)));
+            model.Place = node.CanvasPosition + new Vector2(0f, rattle * 22f * node.FullZoom);
+            model.Width = Math.Max(1f, node.Size.X * node.FullZoom * node.CanvasAlpha * (1f + 0.012f * MathF.Sin(time * 2f)));
             model.Yaw = 14f * MathF.Sin(time * 0.8f);
             model.Roll = rattle * 5f * MathF.Sin(at * 42f);
             model.Lid = rattle * 0.09f;

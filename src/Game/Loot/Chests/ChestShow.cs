@@ -7,7 +7,9 @@ namespace Korvane.Game.Loot;
 public class ChestShow : Component
 {
     private const float Arriving = 0.4f, Shaking = 0.65f, ShakingAgain = 0.28f, ShakingOfRare = 0.45f, Bursting = 0.2f, Rising = 0.45f, PaceAgain = 0.6f, Closing = 0.16f, Leaving = 0.2f;
-    private const float FrontWidth = 980f, OpenWidth = 600f;
+    // The chest stands with the panels of the column, whose units a wide window makes smaller.
+    private static float FrontWidth => 980f * UiSystem.ColumnZoom;
+    private static float OpenWidth => 600f * UiSystem.ColumnZoom;
 
     /// <summary>By rarity: the colours of the cards, but strong enough to light a hall.</summary>
     public static readonly Colour[] Lights = [0x7F9BFF, 0x3FE04A, 0x2F9BFF, 0xB03DFF, 0xFFA81A, 0xFF3A70];
@@ -31,8 +33,8 @@ public class ChestShow : Component
     public bool IsRevealing => _reveal is { IsRunning: true };
 
     // Where the chest waits, and where it stands open below the prize
-    private static Vector2 Front => new(0f, -90f);
-    private static Vector2 Open => new(0f, 600f - UiSystem.CanvasSize.Y * 0.5f);
+    private static Vector2 Front => new Vector2(0f, -90f) * UiSystem.ColumnZoom;
+    private static Vector2 Open => new Vector2(0f, 600f - UiSystem.ColumnSize.Y * 0.5f) * UiSystem.ColumnZoom;
 
     /// <summary>Takes the chest from its node to the front.</summary>
     public void Come(ChestTypes kind, UiNode? from)
@@ -47,7 +49,7 @@ public class ChestShow : Component
         _shine = 0f;
         chest.Lid = 0f;
         chest.Light = _light = Kit.Gold;
-        _motion = StartRoutine(Arrive(from?.CanvasPosition ?? Front, from?.Size.X ?? OpenWidth));
+        _motion = StartRoutine(Arrive(from?.CanvasPosition ?? Front, from?.Size.X * from?.FullZoom ?? OpenWidth));
     }
 
     /// <summary>Opens the chest. The prize flies to where it lies on its panel, then the details unfold.</summary>
@@ -183,7 +185,7 @@ public class ChestShow : Component
             chest.Width = Geometry.Lerp(FrontWidth, OpenWidth, way);
             _shine = 1f - 0.35f * t;
             if (prize is null) return;
-            var from = Front - rest;
+            var from = (Front - rest) / UiSystem.ColumnZoom;
             var up = Eases.OutBack(t, 1.1f);
             prize.Motion = t >= 1f ? UiMotion.None : new UiMotion(from * (1f - up), new Vector2(0.15f + 0.85f * up), 0f, Math.Min(1f, t * 6f));
         }));
@@ -208,7 +210,7 @@ public class ChestShow : Component
     private IEnumerator<Wait> GoHome(Action whenHome)
     {
         var (place, width, lid, shine) = (chest.Place, chest.Width, chest.Lid, _shine);
-        var (home, homeWidth) = (_home.Live()?.CanvasPosition ?? place, _home.Live()?.Size.X ?? 1f);
+        var (home, homeWidth) = (_home.Live()?.CanvasPosition ?? place, _home.Live() is { } node ? node.Size.X * node.FullZoom : 1f);
         yield return Wait.For(Over(Leaving, t =>
         {
             chest.Place = Vector2.Lerp(place, home, t);

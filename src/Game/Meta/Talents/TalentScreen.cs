@@ -72,7 +72,7 @@ internal sealed class SignFade : Component
 
     protected override void LateUpdate()
     {
-        var top = UiSystem.CanvasSize.Y * 0.5f - Highest;
+        var top = UiSystem.FullSize.Y * 0.5f - Highest * UiSystem.ColumnZoom;
         for (var i = 0; i < Transform.ChildCount; i++)
             if (Transform.Child(i).Object is { ActiveSelf: true } sign && sign.Get<UiNode>() is { } node)
                 node.Alpha = Math.Clamp((top - node.CanvasPosition.Y) / Fading + 1f, 0f, 1f);

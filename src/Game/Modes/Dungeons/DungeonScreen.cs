@@ -42,7 +42,7 @@ public static class DungeonScreen
 
     private static Dungeon Card(UiNode list)
     {
-        var height = Math.Clamp((UiSystem.CanvasSize.Y - Above - Foot - 140f) / 4f, LeastCard, MostCard); // four fill a page
+        var height = Math.Clamp((UiSystem.ColumnSize.Y - Above - Foot - 140f) / 4f, LeastCard, MostCard); // four fill a page
         var button = list.MainButton("DungeonCard", "", Look.Quiet, width: CardWidth, height: height);
         var face = button.Face;
         var picture = face.Medal("", 320f).At(Dock.Left, 200f, 6f);

@@ -1,0 +1,119 @@
+namespace Korvane.Game.Ui;
+
+/// <summary>The places of a page. Only they know the shape of the window; what lies in them is the same in every one.</summary>
+public enum Zone
+{
+    /// <summary>The bar of tabs: below, or as a rail at the left edge.</summary>
+    Tabs,
+
+    /// <summary>What the page is about: the upper part, or what the other zones leave.</summary>
+    Stage,
+
+    /// <summary>What one does there: under the stage, or a column at the right.</summary>
+    Side,
+
+    /// <summary>Side doors to other pages: two columns at the edges, or a strip below.</summary>
+    Dock,
+
+    /// <summary>What a list shows, beside the details: the page's lower part, or its middle.</summary>
+    List,
+
+    /// <summary>About the chosen thing: a window over the page, or a column at the right that is always open.</summary>
+    Details,
+}
+
+public static partial class Kit
+{
+    // Of a wide window, in canvas units
+    public const float RailWidth = 280f, Edge = 48f, SideWidth = 1000f, DetailsWidth = 1020f;
+    private const float TabBarHeight = 285f, Head = 200f, StripHeight = 262f, StripFoot = 39f, StripLabel = 34f, StageLeast = 820f, RibbonRise = 110f;
+
+    /// <summary>A canvas that fills the window in every shape. What is built for an upright one only takes <see cref="Canvas"/>, which leaves it a column.</summary>
+    public static Canvas Screen(string name, int order = 0) => new SceneObject(name).Add(new Canvas { Order = order });
+
+    /// <summary>
+    /// Where a part stands in a wide window; <see cref="At{T}"/> before it said the upright place. Without a size it keeps its own.
+    /// </summary>
+    public static T Wide<T>(this T thing, Vector2 anchor, float x = 0f, float y = 0f, float width = 0f, float height = 0f) where T : Component
+    {
+        var upright = PlaceOf(thing);
+        var size = new Vector2(width > 0f ? width : upright.Size.X, height > 0f ? height : upright.Size.Y);
+        return thing.Wide(new UiPlace(anchor, anchor, upright.Pivot, new Vector2(x, y), size, upright.Zoom));
+    }
+
+    public static T Wide<T>(this T thing, UiPlace place) where T : Component
+    {
+        var upright = PlaceOf(thing);
+        return thing.Shaped(n => (UiSystem.IsWide ? place : upright).Give(n));
+    }
+
+    /// <summary>Shows it in one shape of the window only. Say less where there is no room.</summary>
+    public static T OnlyWide<T>(this T thing, bool isWide = true) where T : Component => thing.Shaped(n => n.Visible = UiSystem.IsWide == isWide);
+
+    /// <summary>Does it now and whenever the window takes another size. For bricks of the kit; a page names zones and places instead.</summary>
+    public static T Shaped<T>(this T thing, Action<UiNode> place) where T : Component
+    {
+        NodeOf(thing).ShapeBy(place);
+        return thing;
+    }
+
+    /// <summary>A panel in the middle of the window, made smaller where it has no room with its ribbon.</summary>
+    public static T Fitting<T>(this T thing) where T : Component => thing.Shaped(n =>
+    {
+        var room = (UiSystem.FullSize - new Vector2(40f, 60f)) / (n.Size + new Vector2(0f, RibbonRise));
+        n.Zoom = MathF.Min(1f, MathF.Min(room.X, room.Y));
+        n.Position = n.Position with { Y = UiSystem.IsWide ? RibbonRise * -0.5f * n.Zoom : 0f };
+    });
+
+    internal static UiPlace PlaceOf(Component thing)
+    {
+        var n = NodeOf(thing);
+        return new UiPlace(n.AnchorMin, n.AnchorMax, n.Pivot, n.Position, n.Size, n.Zoom);
+    }
+
+    /// <summary>Adds a zone to a page that fills the canvas.</summary>
+    public static UiNode Zone(this UiNode page, Zone zone) => page.Group(zone.ToString()).Shaped(n =>
+    {
+        var room = RoomOf(zone);
+        n.Anchor = Dock.Center;
+        n.Position = room.Center;
+        n.Size = room.Size;
+    });
+
+    /// <summary>The place of a zone on the canvas.</summary>
+    public static UiRect RoomOf(Zone zone)
+    {
+        var half = UiSystem.CanvasSize * 0.5f;
+        if (!UiSystem.IsWide)
+        {
+            return zone switch
+            {
+                Ui.Zone.Tabs => new UiRect(-half, new Vector2(half.X, TabBarHeight - half.Y)),
+                Ui.Zone.Stage => new UiRect(new Vector2(-half.X, 0f), half),
+                Ui.Zone.Side or Ui.Zone.List => new UiRect(new Vector2(-half.X, TabBarHeight - half.Y), half with { Y = 0f }),
+                _ => new UiRect(new Vector2(-half.X, TabBarHeight - half.Y), half),
+            };
+        }
+        var (left, right, top, bottom) = (RailWidth - half.X, half.X - Edge, half.Y - Edge, StripFoot - half.Y);
+        return zone switch
+        {
+            Ui.Zone.Tabs => new UiRect(-half, half with { X = left }),
+            Ui.Zone.Stage => new UiRect(new Vector2(left, -half.Y), new Vector2(right - SideWidth, half.Y)),
+            Ui.Zone.Side => new UiRect(new Vector2(right - SideWidth, bottom + StripHeight + StripLabel + 10f), new Vector2(right, half.Y - Head)),
+            Ui.Zone.Dock => new UiRect(new Vector2(left + 50f, bottom), new Vector2(right, bottom + StripHeight)),
+            Ui.Zone.Details => new UiRect(new Vector2(right - DetailsWidth, -870f), new Vector2(right, 820f)),
+            // The figure beside it gives way where there is no room for both.
+            _ => new UiRect(new Vector2(HasFigure ? left + 880f : left + 24f, -870f), new Vector2(right - DetailsWidth - 24f, half.Y - Edge)),
+        };
+    }
+
+    /// <summary>Whether the fighter has room beside a list and its details.</summary>
+    private static bool HasFigure => UiSystem.CanvasSize.X >= RailWidth + Edge + DetailsWidth + StageLeast + 1000f;
+}
+
+/// <summary>Where a node stands in its parent.</summary>
+public readonly record struct UiPlace(Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Position, Vector2 Size, float Zoom = 1f)
+{
+    internal void Give(UiNode node) =>
+        (node.AnchorMin, node.AnchorMax, node.Pivot, node.Position, node.Size, node.Zoom) = (AnchorMin, AnchorMax, Pivot, Position, Size, Zoom);
+}
