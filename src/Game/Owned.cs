@@ -6,11 +6,13 @@ namespace Korvane.Game;
 /// </summary>
 public static class Owned
 {
+    public static RingProgress Ring { get; private set; } = new();
     public static HeroRoster Heroes { get; private set; } = new(new SaveData());
 
     /// <summary>Each model reads its part of the record.</summary>
     internal static void Load(SaveData data)
     {
+        Ring = new RingProgress();
         Heroes = new HeroRoster(data);
     }
 }

@@ -12,7 +12,6 @@ public static class OwnedSet
         owned.Add<PetIngameStatController>();
         // Their pages know what is owned. Nobody opens them here.
         var pages = Kit.Canvas("Owned pages").Group("Pages");
-        RingScreen.Build(pages);
         PetScreen.Build(pages);
         pages.Visible = false;
     }

@@ -59,7 +59,7 @@ public partial class PlayerStatController : Component, IRunReset
     private static float Items(PlayerStatType type) => ItemPanelHandler.Instance.GetItemStatTotalValue(type);
     private static float Pets(PlayerBonusStatTypes type) => PetIngameStatController.Instance?.GetStatFromPet(type) ?? 0f;
     private static float PetPart(PlayerBonusStatTypes type) => Part(Pets(type), 100f);
-    private static float Ring(PlayerStatType type) => RingUpgradeController.Instance?.StatValue(type) ?? 0f;
+    private static float Ring(PlayerStatType type) => Owned.Ring.StatValue(type);
     private CollectiblesInGameEffects CollectibleEffects => _collectibleEffects.Live() ?? (_collectibleEffects = CollectiblesInGameEffects.Instance);
     private float Collectibles(PlayerStatType type) => CollectibleEffects.GetStatValue(type);
     private float RingAndCollectibles(PlayerStatType type) => Ring(type) + Collectibles(type);

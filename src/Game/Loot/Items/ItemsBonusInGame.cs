@@ -41,7 +41,7 @@ public class ItemsBonusInGame : Component
         (itemDB.Live()?.GetAllActiveBonus(effect) ?? 0f) + specialEffectFromTestScene[(int)effect] + GetRingUpgradeBonus(effect) + GetCollectibleBonus(effect);
 
     public float GetRingUpgradeBonus(ItemSpecialEffect effect) =>
-        (ringUpgradeSO ?? RingUpgradeController.GetActiveRingUpgradeSO())?.GetActiveSpecialEffectValueByPurchaseCount(effect, RingUpgradeController.GetSavedPurchaseCount()) ?? 0f;
+        ringUpgradeSO?.GetActiveSpecialEffectValueByPurchaseCount(effect, Owned.Ring.Steps) ?? Owned.Ring.TraitValue(effect);
 
     public static float GetCollectibleBonus(ItemSpecialEffect effect) => CollectiblesInGameEffects.Instance.GetSpecialEffectValue(effect);
 

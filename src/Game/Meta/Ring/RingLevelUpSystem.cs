@@ -18,9 +18,8 @@ public class RingLevelUpSystem : Component
     /// <summary>Every scene has the ring that the player owns, whether it sells upgrades or not.</summary>
     protected override void OnCreate()
     {
-        var rules = RingUpgradeController.GetActiveRingUpgradeSO() ?? RingTable.Create();
-        var count = RingUpgradeController.GetSavedPurchaseCount();
-        Show(rules.GetSpecialLevel(count), rules.GetStarLevelInCurrentSpecialLevel(count), pops: false);
+        var ring = Owned.Ring;
+        Show(ring.Tier, ring.Rules.GetStarLevelInCurrentSpecialLevel(ring.Steps), pops: false);
     }
 
     public void Refresh(int specialLevel, int currentSpecialStarLevel)

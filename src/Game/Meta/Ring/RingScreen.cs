@@ -7,7 +7,7 @@ public static class RingScreen
 
     public static ITabPanel Build(UiNode pages)
     {
-        var rules = RingTable.Create();
+        var rules = Owned.Ring.Rules;
         var page = pages.Group("RING").Filling();
         page.Visible = false;
         var gems = page.Balance(CurrencyTypes.RingCurrency, 320f).At(Dock.TopLeft, 222f, -122f);
@@ -48,7 +48,7 @@ public static class RingScreen
         // Beside the page, not on it: the ring counts whatever the menu shows.
         return new SceneObject("RingUpgrades").Add(new RingUpgradeController
         {
-            ringUpgradeSO = rules, tabPanelObject = page, panel = page.Animated(), transitionCover = MenuPages.LockCover(page, RingUpgradeController.UnlockStage - 1), currencyRing = gems,
+            tabPanelObject = page, panel = page.Animated(), transitionCover = MenuPages.LockCover(page, RingUpgradeController.UnlockStage - 1), currencyRing = gems,
             ringName = name, ringIcon = icon, specialLevelText = tier,
             starObjects = stars, shineObjects = places, starParticle = burst.Object.Add(new UiBurst { count = 14 }),
             starParticleConfetties = page.Confetti().At(Dock.Center, 0f, 300f),
@@ -121,7 +121,7 @@ internal sealed class RingSheet : Component
 
     private void Fit()
     {
-        var height = Math.Clamp(UiSystem.CanvasSize.Y - Above, Lowest, Highest);
+        var height = Math.Clamp(UiSystem.ColumnSize.Y - Above, Lowest, Highest);
         if (sheet.Size.Y == height) return;
         sheet.Size = sheet.Size with { Y = height };
         sheet.Position = new Vector2(0f, Below + height * 0.5f);
@@ -138,8 +138,7 @@ internal sealed class RingPrize : Component
 
     protected override void OnEnable()
     {
-        if (RingUpgradeController.GetActiveRingUpgradeSO() is not { } rules) return;
-        var tier = rules.GetSpecialLevel(RingUpgradeController.GetSavedPurchaseCount());
+        var (rules, tier) = (Owned.Ring.Rules, Owned.Ring.Tier);
         icon.Sprite = rules.GetRingIcon(tier);
         nameText.Text = rules.GetRingName(tier);
         traitText.Text = rules.GetSpecialUpgradeByLevel(tier) is { } trait

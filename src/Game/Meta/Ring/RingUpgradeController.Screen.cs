@@ -202,7 +202,7 @@ public partial class RingUpgradeController : ITabPanel
 
     public void RefreshPurchaseButton()
     {
-        var price = ringUpgradeSO.GetPrice(PurchaseCount);
+        var price = Owned.Ring.Price;
         var quickPrice = GetQuickPurchasePrice(GetQuickPurchaseAmount());
         var canBuy = CanPay(price);
         var icon = ringUpgradeSO.currencyType.ToString();

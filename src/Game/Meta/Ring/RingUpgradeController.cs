@@ -1,10 +1,8 @@
 namespace Korvane.Game.Meta;
 
-/// <summary>Sells the upgrades of the ring, and tells what they are worth. Also the tab that shows them.</summary>
+/// <summary>The tab that shows the ring's upgrades and sells them.</summary>
 public partial class RingUpgradeController : Singleton<RingUpgradeController>
 {
-    private const string PurchaseCountKey = "RingUpgradePurchaseCount";
-
     /// <summary>Stages count from 1.</summary>
     public const int UnlockStage = 4;
 
@@ -15,42 +13,32 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
 
     public RingUpgradeController() => _singleUpgrades = new SaveBurst(this);
 
-    public required RingUpgradeSO ringUpgradeSO;
-
+    public RingUpgradeSO ringUpgradeSO => Owned.Ring.Rules;
     public RingUpgradeSO GetRingUpgradeSO => ringUpgradeSO;
 
-    public static int GetSavedPurchaseCount() => Math.Max(0, SavePrefs.GetInt(PurchaseCountKey));
-
-    public static RingUpgradeSO? GetActiveRingUpgradeSO() => (Instance ?? Scene.Find<RingUpgradeController>(includeInactive: true))?.ringUpgradeSO;
+    public static int GetSavedPurchaseCount() => Owned.Ring.Steps;
+    public static RingUpgradeSO GetActiveRingUpgradeSO() => Owned.Ring.Rules;
 
     public int PurchaseCount
     {
-        get => GetSavedPurchaseCount();
-        set => SavePrefs.SetInt(PurchaseCountKey, Math.Max(0, value));
+        get => Owned.Ring.Steps;
+        set => Owned.Ring.Steps = value;
     }
 
     public bool IsUnlocked() => SaveLoadManager.GetChapter() + 1 >= UnlockStage;
 
-    public bool CanPurchaseUpgrade() => IsUnlocked() && CanPay(ringUpgradeSO.GetPrice(PurchaseCount));
+    public bool CanPurchaseUpgrade() => IsUnlocked() && CanPay(Owned.Ring.Price);
 
     private bool CanPay(float price) => CurrenciesHandler.GetInstance() is { } wallet && wallet.CanBuy(price, ringUpgradeSO.currencyType);
 
-    /// <summary>What all stars together add to a stat.</summary>
-    public float StatValue(PlayerStatType statType) => ringUpgradeSO.GetIncreaseByPurchaseCount(statType, PurchaseCount);
-
-    /// <summary>Its share of the power rating.</summary>
-    public float GetTotalPower()
-    {
-        var power = 0f;
-        foreach (var stat in ringUpgradeSO.stats) power += GameManager.Instance?.playerDB.GetStatPower(stat.typeStat, StatValue(stat.typeStat)) ?? 0f;
-        return power;
-    }
+    public float StatValue(PlayerStatType statType) => Owned.Ring.StatValue(statType);
+    public float GetTotalPower() => GameManager.Instance is { } game ? Owned.Ring.GetPower(game.playerDB) : 0f;
 
     /// <summary>One step.</summary>
     public void BuyUpgrade()
     {
         var before = PurchaseCount;
-        var price = ringUpgradeSO.GetPrice(before);
+        var price = Owned.Ring.Price;
         if (hasPendingPurchase || !CanPay(price)) return;
         // A finger still on the button must not go on buying behind the panel of the new ring.
         if (purchaseHoldButton.IsAutoRepeatClick && TalentEarnedPanelHandler.IsAdvanceSequenceActive) return;
@@ -65,10 +53,10 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
     }
 
     /// <summary>What is missing to the next star.</summary>
-    public int GetQuickPurchaseAmount() => ringUpgradeSO.GetRemainingPurchaseCountForNextStar(PurchaseCount);
+    public int GetQuickPurchaseAmount() => Owned.Ring.StepsToNextStar;
 
     /// <summary>Every step costs what the next one does.</summary>
-    public float GetQuickPurchasePrice(int purchaseAmount) => ringUpgradeSO.GetPrice(PurchaseCount) * Math.Max(0, purchaseAmount);
+    public float GetQuickPurchasePrice(int purchaseAmount) => Owned.Ring.Price * Math.Max(0, purchaseAmount);
 
     /// <summary>The rest of the star at once.</summary>
     public void BuyQuickUpgrade()
