@@ -1,17 +1,20 @@
 namespace Korvane.Game.Heroes;
 
-/// <summary>The body of a walking unit. Bodies do not walk through each other; who is in the way stays where he is.</summary>
+/// <summary>The body of a walking unit. Bodies do not walk through each other: one who is blocked looks for a way round, and waits if there is none.</summary>
 public class CharacterCapsule : CapsuleCollider
 {
-    /// <summary>How much of a blocked step goes sideways, so that those behind find a way round.</summary>
-    private const float Slip = 0.7f;
-
     private static readonly List<CharacterCapsule> Bodies = new(64);
+
+    /// <summary>Turns off the straight way, in the order in which they are tried.</summary>
+    private static readonly Quaternion[] Detours = [Quaternion.Identity, .. new[] { 30f, 60f, 90f, 120f, 150f, -30f, -60f, -90f, -120f, -150f }.Select(Geometry.Yaw)];
+
+    private bool _prefersLeft;
 
     protected override void OnEnable()
     {
         base.OnEnable();
         Bodies.Add(this);
+        _prefersLeft = Object.Id % 2 == 0;
     }
 
     protected override void OnDisable()
@@ -23,21 +26,29 @@ public class CharacterCapsule : CapsuleCollider
     /// <summary>A step along the ground.</summary>
     public void Move(Vector3 offset)
     {
-        var place = Transform.Position + offset;
+        var from = Transform.Position;
+        for (var i = 0; i < Detours.Length; i++)
+        {
+            var to = from + Vector3.Transform(offset, _prefersLeft ? Quaternion.Conjugate(Detours[i]) : Detours[i]);
+            if (!IsFree(from, to)) continue;
+            Transform.Position = to;
+            // Having turned round once, he stays with it: else he would sway before a gap for ever.
+            if (i > Detours.Length / 2) _prefersLeft = !_prefersLeft;
+            return;
+        }
+    }
+
+    /// <summary>Two who overlap already may part.</summary>
+    private bool IsFree(Vector3 from, Vector3 to)
+    {
         foreach (var body in Bodies)
         {
             if (body == this) continue;
-            var way = (place - body.Transform.Position).Flat();
+            var place = body.Transform.Position;
             var apart = Radius + body.Radius;
-            if (way.LengthSquared() >= apart * apart) continue;
-            var outwards = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Vector3.Transform(Vector3.UnitZ, Geometry.Yaw(Object.Id * 77f));
-            place += outwards * (apart - way.Length());
-            if (Vector3.Dot(outwards, offset) >= 0f) continue;
-            var aside = new Vector3(outwards.Z, 0f, -outwards.X);
-            var lean = Vector3.Dot(aside, offset);
-            var side = MathF.Abs(lean) > offset.Length() * 0.1f ? MathF.Sign(lean) : Object.Id % 2 * 2 - 1;
-            place += aside * (side * offset.Length() * Slip);
+            var distance = (to - place).Flat().LengthSquared();
+            if (distance < apart * apart && distance < (from - place).Flat().LengthSquared()) return false;
         }
-        Transform.Position = place;
+        return true;
     }
 }
