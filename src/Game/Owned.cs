@@ -7,12 +7,17 @@ namespace Korvane.Game;
 public static class Owned
 {
     public static RingProgress Ring { get; private set; } = new();
+    public static PetCollection Pets { get; private set; } = new(new SaveData());
     public static HeroRoster Heroes { get; private set; } = new(new SaveData());
 
     /// <summary>Each model reads its part of the record.</summary>
     internal static void Load(SaveData data)
     {
         Ring = new RingProgress();
+        Pets = new PetCollection(data);
         Heroes = new HeroRoster(data);
     }
+
+    /// <summary>For models that do not work on the record itself.</summary>
+    internal static void Save(SaveData data) => Pets.Save(data);
 }

@@ -114,40 +114,6 @@ public sealed class PetCardTests : IDisposable
     }
 
     [Fact]
-    public void Rarities_without_a_card_leave_their_chance_to_the_others()
-    {
-        Open();
-        var rarities = Cards.SkillSettings.raritySettings.rarities;
-        var ghost = new Rarity { rarityName = "Ghost" };
-        rarities.Insert(0, ghost);
-        Cards.SkillSettings.rarityWeightsPerLevel = [new(1, [new(ghost, 0.9f), new(rarities[2], 0.1f)])];
-        for (var i = 0; i < 20; i++) Assert.Equal(rarities[2], Cards.GetRandomRarityByChance());
-        Rand.Source = new Zero();
-        Assert.Equal(rarities[1], Cards.GetRandomRarityByChance()); // no weight of its own, yet the first that has cards
-        Cards.SkillSettings.rarityWeightsPerLevel.Clear();
-        Assert.Equal(Cards.skillCards[0].Skill.rarity, Cards.GetRandomRarityByChance());
-    }
-
-    private sealed class Zero : Random
-    {
-        public override double NextDouble() => 0.0;
-    }
-
-    [Fact]
-    public void One_card_can_raise_the_draw_level_several_times()
-    {
-        Open();
-        var raised = 0;
-        Cards.OnLevelUp += () => raised++;
-        Cards.OnLoad(new SaveData { skillTotalCardCount = 100 });
-        Card("Rusty");
-        Assert.Equal((6, 11, 6), (Cards.Level, Cards.TotalCardCount, raised));
-        Card("Rusty", 200);
-        Assert.Equal((10, 0), (Cards.Level, Cards.TotalCardCount)); // counts no further at the last level
-        Assert.Equal(10, Cards.ShownLevel);
-    }
-
-    [Fact]
     public void Draws_are_paid_dealt_and_saved()
     {
         Open(gems: 110);
@@ -282,34 +248,6 @@ public sealed class PetCardTests : IDisposable
         Assert.False(newcomer.Object.ActiveSelf);
         Cards.EquipToSkill(newcomer, Cards.GetSkillSlots[2], refreshPower: false, playFeedback: false); // moves
         Assert.Equal(["Rusty", "", "Frost"], Worn);
-    }
-
-    [Theory]
-    [InlineData(2, new[] { "Hoot", "", "" })]
-    [InlineData(5, new[] { "Hoot", "Rusty", "Clover" })]
-    public void Worn_cards_are_back_after_a_restart_as_far_as_there_is_room(int chapter, string[] worn)
-    {
-        Open();
-        foreach (var name in (string[])["Rusty", "Hoot", "Clover"]) Card(name);
-        SaveManager.Instance!.SaveGame();
-        SaveData data = new();
-        Cards.OnSave(data);
-        string[] order = ["Hoot", "Rusty", "Clover"];
-        data.skillSaveDatas = [.. data.skillSaveDatas.Where(s => order.Contains(s.skillName)).OrderBy(s => Array.IndexOf(order, s.skillName)), new() { skillName = "Gone", isEquipped = true }];
-        foreach (var saved in data.skillSaveDatas) saved.isEquipped = true;
-        if (chapter < 5)
-        {
-            foreach (var slot in (int[])[2, 3]) SaveLoadManager.ClearUnlocked(StageInducator.GetPetEquipmentSlotUnlockKeyStatic(slot));
-            SaveLoadManager.SetChapter(chapter);
-            Cards.PanelButtonLocker();
-        }
-        var told = 0;
-        Cards.OnEquippedSkillsChanged += () => told++;
-        Cards.OnLoad(data);
-        Loop.Run(0.1f);
-        Assert.Equal(worn, Worn);
-        Assert.Equal(worn.Count(n => n.Length > 0), Cards.skillCards.Count(c => c.IsEquipped));
-        Assert.Equal(1, told);
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public partial class PlayerStatController : Component, IRunReset
     // The layers of a stat
     private float Base(PlayerStatType type) => Database?.GetPlayerStats(player, type) ?? 0f;
     private static float Items(PlayerStatType type) => ItemPanelHandler.Instance.GetItemStatTotalValue(type);
-    private static float Pets(PlayerBonusStatTypes type) => PetIngameStatController.Instance?.GetStatFromPet(type) ?? 0f;
+    private static float Pets(PlayerBonusStatTypes type) => Owned.Pets.Sum(type);
     private static float PetPart(PlayerBonusStatTypes type) => Part(Pets(type), 100f);
     private static float Ring(PlayerStatType type) => Owned.Ring.StatValue(type);
     private CollectiblesInGameEffects CollectibleEffects => _collectibleEffects.Live() ?? (_collectibleEffects = CollectiblesInGameEffects.Instance);

@@ -149,6 +149,7 @@ public partial class SaveManager : Component
         EnsureRequiredSaveSections();
         Data.version = SaveData.CurrentVersion;
         Data.lastSaveDate = Clock.LocalNow.ToString("o", CultureInfo.InvariantCulture);
+        Owned.Save(Data);
         for (var i = 0; i < _saveables.Count; i++) _saveables[i].OnSave(Data);
         try
         {

@@ -2,7 +2,7 @@ namespace Korvane.Game.Skills;
 
 public enum PlayerBonusStatTypes { Damage, HP, Range, Rate, CritChance, CritDamage, Defence }
 
-/// <summary>What the worn cards add to the fighter's stats.</summary>
+/// <summary>Shows what the worn pets add to the fighter's stats as soon as it changes.</summary>
 public class PetIngameStatController : Component
 {
     private static readonly PlayerStatType[] Affected =
@@ -10,54 +10,22 @@ public class PetIngameStatController : Component
 
     private static PetIngameStatController? _instance;
 
-    private readonly float[] _sums = new float[Enum.GetValues<PlayerBonusStatTypes>().Length];
-    private SkillHandler? _handler;
+    private PetCollection? _pets;
 
     public static PetIngameStatController? Instance => Scene.Cached(ref _instance);
 
-    protected override void OnEnable() => Listen();
-
-    protected override void Start()
-    {
-        Listen();
-        RebuildPetStats();
-    }
-
-    protected override void OnDisable()
-    {
-        if (_handler.Live() is { } handler) handler.OnEquippedSkillsChanged -= HandleEquippedSkillsChanged;
-        _handler = null;
-    }
-
-    private void Listen()
-    {
-        if (_handler is null && SkillHandler.Instance is { } handler) (_handler = handler).OnEquippedSkillsChanged += HandleEquippedSkillsChanged;
-    }
+    protected override void OnEnable() => (_pets = Owned.Pets).Changed += HandleEquippedSkillsChanged;
+    protected override void OnDisable() => _pets?.Changed -= HandleEquippedSkillsChanged;
 
     private void HandleEquippedSkillsChanged()
     {
-        RebuildPetStats();
         PlayerStatController.instance?.RefreshMaxHpFromStats();
         foreach (var type in Affected) PlayerStatSkillUIControl.Instance?.SetStatValue(type);
         PlayerStatWriter.Instance?.RefreshStat(PlayerStatType.range);
         TalentTreeCreator.Instance?.RefreshPermanentRangeTalentConversions();
     }
 
-    /// <summary>The rarity of a card counts, not its level.</summary>
-    public void RebuildPetStats()
-    {
-        ResetPetStatsInGame();
-        if (SkillHandler.Instance is not { } handler) return;
-        foreach (var slot in handler.GetSkillSlots)
-        {
-            if (slot.CurrentSkillCard?.Skill is not { } skill || handler.RarityIndex(skill) is not (>= 0 and var rarity)) continue;
-            foreach (var bonus in skill.statsForPlayerBonus) _sums[(int)bonus.bonusType] += bonus.GetRarityValue(rarity);
-        }
-    }
-
-    public void ResetPetStatsInGame() => Array.Clear(_sums);
-
-    public float GetStatFromPet(PlayerBonusStatTypes type) => _sums[(int)type];
+    public float GetStatFromPet(PlayerBonusStatTypes type) => Owned.Pets.Sum(type);
     public float GetDamage() => GetStatFromPet(PlayerBonusStatTypes.Damage);
     public float GetHp() => GetStatFromPet(PlayerBonusStatTypes.HP);
     public float GetRange() => GetStatFromPet(PlayerBonusStatTypes.Range);

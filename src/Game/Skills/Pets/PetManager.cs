@@ -12,9 +12,9 @@ public class PetManager : Component
     /// <summary>Builds a pet without a body; the card brings that.</summary>
     public Func<Transform, PetBehaviour>? petBehaviour;
 
-    private readonly Dictionary<SkillCard, PetBehaviour> _activePets = [];
-    private readonly List<SkillCard> _removalBuffer = [];
-    private SkillHandler? _handler;
+    private readonly Dictionary<Pet, PetBehaviour> _activePets = [];
+    private readonly List<Pet> _removalBuffer = [];
+    private PetCollection? _pets;
     private bool _isOwnerDead;
 
     public static PetManager? Instance => Scene.Cached(ref _instance);
@@ -32,52 +32,49 @@ public class PetManager : Component
 
     protected override void OnDisable()
     {
-        if (_handler.Live() is { } handler) handler.OnEquippedSkillsChanged -= RefreshPets;
-        _handler = null;
+        _pets?.Changed -= RefreshPets;
+        _pets = null;
     }
 
     private void Listen()
     {
-        if (_handler is not null || SkillHandler.Instance is not { } handler) return;
-        (_handler = handler).OnEquippedSkillsChanged += RefreshPets;
+        if (_pets is not null) return;
+        (_pets = Owned.Pets).Changed += RefreshPets;
         RefreshPets();
     }
 
     /// <summary>Also gives the pets what their cards have gained. Nothing changes between the owner's fall and the next run.</summary>
     public void RefreshPets()
     {
-        if (_isOwnerDead || IsRunFinished || SkillHandler.Instance is not { } handler) return;
-        var slots = handler.GetSkillSlots;
+        if (_isOwnerDead || IsRunFinished) return;
         _removalBuffer.Clear();
-        foreach (var card in _activePets.Keys)
-            if (!slots.Exists(s => s.CurrentSkillCard == card)) _removalBuffer.Add(card);
-        foreach (var card in _removalBuffer)
-            if (_activePets.Remove(card, out var pet)) pet.Object.Destroy();
+        foreach (var owned in _activePets.Keys)
+            if (!owned.IsWorn) _removalBuffer.Add(owned);
+        foreach (var owned in _removalBuffer)
+            if (_activePets.Remove(owned, out var pet)) pet.Object.Destroy();
 
-        for (var i = 0; i < slots.Count; i++)
+        var worn = Owned.Pets.Worn;
+        for (var i = 0; i < worn.Count; i++)
         {
-            if (slots[i].CurrentSkillCard is not { Skill.visualTemplate: { } visual } card) continue;
-            if (!_activePets.TryGetValue(card, out var pet))
+            if (worn[i] is not { Skill.visualTemplate: { } visual } owned) continue;
+            if (!_activePets.TryGetValue(owned, out var pet))
             {
                 if (petBehaviour is null)
                 {
                     Log.Warning("The pet manager has no template for a pet.");
                     return;
                 }
-                pet = _activePets[card] = petBehaviour(petParent!);
+                pet = _activePets[owned] = petBehaviour(petParent!);
                 pet.SetPetVisual(visual);
             }
             pet.Transform.Position = i < petTargetSlotes.Length ? petTargetSlotes[i].Position : petParent!.Position;
-            pet.SetProjectileTemplate(card.Skill.projectileTemplate);
-            pet.StartPet(GetRate(card), GetDamage(card));
+            pet.SetProjectileTemplate(owned.Skill.projectileTemplate);
+            pet.StartPet(GetRate(owned), GetDamage(owned));
         }
     }
 
-    public static float GetRate(SkillCard card) => GetStatValue(card, Stat.Rate);
-    public static float GetDamage(SkillCard card) => GetStatValue(card, Stat.Damage);
-
-    public static float GetStatValue(SkillCard card, string statName) =>
-        Array.Find(card.Skill.stats, s => string.Equals(s.stat?.statName, statName, StringComparison.OrdinalIgnoreCase)).GetStatValue(card.Level, SkillHandler.Instance?.SkillSettings);
+    public static float GetRate(Pet pet) => pet.Value(Stat.Rate);
+    public static float GetDamage(Pet pet) => pet.Value(Stat.Damage);
 
     public void HandleOwnerDeath()
     {

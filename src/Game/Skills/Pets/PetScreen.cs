@@ -12,7 +12,7 @@ public static class PetScreen
 
     public static SkillHandler Build(UiNode pages)
     {
-        var settings = PetTable.Create();
+        var settings = Owned.Pets.Settings;
         SkillHandler handler = null!; // the taps below come later
         var page = pages.Group("PETS").Filling();
         page.Visible = false;
@@ -42,7 +42,7 @@ public static class PetScreen
         var popups = Kit.Canvas("PetPopups", MenuPages.PopupOrder);
         handler = new SkillHandler
         {
-            skillSettings = settings, equipmentSlots = slots, tabPanelObject = page, petGemCounter = [gems],
+            equipmentSlots = slots, tabPanelObject = page, petGemCounter = [gems],
             skillsFrame = collection, skillsContainer = list.Content, skillCardTemplate = PetCards.InGrid, quickEquipButton = equip, upgradeAllButton = upgrade,
             cardSelectionFrame = selection, selectedCard = selected, levelTxt = levelText, levelSlider = level, cardCountTxt = level.Label,
             drawSingle = Draws(page, "DrawOne", -345f, settings.drawSingleCost, settings.drawSingleCurrency, 1, 1, SkillHandler.ShopGemsForOne,

@@ -1,10 +1,8 @@
 namespace Korvane.Game.Skills;
 
-/// <summary>A card of the collection: what the player has of it, and its place in the grid.</summary>
+/// <summary>A pet's card in the grid of the collection.</summary>
 public class SkillCard : Component
 {
-    private const int MaxLevelWithoutSettings = 50;
-
     public required PreviewSkillCard skillCard;
     public required UiNode lockedCard;
 
@@ -15,37 +13,35 @@ public class SkillCard : Component
     /// <summary>Plays when the card gains a level.</summary>
     public Animator? upgradeParticle;
 
-    public Skill Skill { get; private set; } = null!; // set by the handler that creates the card
-    public int Level { get; private set; } = 1;
+    public Pet Pet { get; private set; } = null!; // set by the handler that creates the card
 
-    /// <summary>Copies towards the next level.</summary>
-    public int CardCount { get; private set; }
-    public bool IsEquipped { get; private set; }
+    public Skill Skill => Pet.Skill;
+    public int Level => Pet.Level;
+    public int CardCount => Pet.Copies;
+    public bool IsEquipped => Pet.IsWorn;
+    public bool IsUnlocked => Pet.IsOwned;
+    public bool IsMaxLevel => Pet.IsMaxLevel;
+    public bool CanLevelUp => Pet.CanLevelUp;
 
-    private static SkillSettings? Settings => SkillHandler.Instance?.SkillSettings;
-
-    /// <summary>Drawn at least once.</summary>
-    public bool IsUnlocked => CardCount > 0 || Level > 1;
-    public bool IsMaxLevel => Level >= GetMaxLevel();
-    public bool CanLevelUp => !IsMaxLevel && CardCount >= GetNeedCardCount();
-
-    public void Initialize(Skill skill, int level, int cardCount)
+    public void Initialize(Pet pet)
     {
-        Skill = skill;
-        CardCount = Math.Max(0, cardCount);
-        Level = Math.Clamp(level, 1, GetMaxLevel());
+        Pet = pet;
         UpdateUI();
     }
 
-    public static int GetMaxLevel() => Settings?.GetSkillCardMaxLevel() ?? MaxLevelWithoutSettings;
+    public void Initialize(Skill skill, int level, int cardCount)
+    {
+        if (Owned.Pets.Find(skill) is not { } pet) return;
+        pet.Set(level, cardCount);
+        Initialize(pet);
+    }
 
-    public int GetNeedCardCount() => Settings is { } settings ? settings.baseUpgradeCardCount + settings.upgradeCardCountPerLevel * Level : int.MaxValue;
+    public static int GetMaxLevel() => Owned.Pets.Settings.GetSkillCardMaxLevel();
+    public int GetNeedCardCount() => Pet.CopiesNeeded;
 
     public bool LevelUp()
     {
-        if (!CanLevelUp) return false;
-        CardCount -= GetNeedCardCount();
-        Level++;
+        if (!Pet.LevelUp()) return false;
         upgradeParticle?.SetTrigger(AnimatorHashHolder.PopHash);
         UpdateUI();
         return true;
@@ -54,22 +50,13 @@ public class SkillCard : Component
     /// <summary>One more copy, which also counts towards the draw level.</summary>
     public void CollectCard()
     {
-        CardCount++;
+        var raised = Owned.Pets.Collect(Pet);
         UpdateUI();
-        SkillHandler.Instance?.CollectCard();
+        SkillHandler.Instance?.ShowDrawLevel(raised);
     }
 
-    public void SetEquipped(bool isEquipped) => IsEquipped = isEquipped;
-
-    public float GetStatValueAtLevel(Stat stat, int level) =>
-        Array.Find(Skill.stats, s => s.stat == stat).GetStatValue(level, Settings);
-
-    public float GetSkillPower()
-    {
-        var power = 0f;
-        foreach (var modifier in Skill.stats) power += modifier.GetStatValue(Level, Settings) * (modifier.stat?.statPowerMultiplier ?? 0f);
-        return power;
-    }
+    public float GetStatValueAtLevel(Stat stat, int level) => Pet.ValueAt(stat, level);
+    public float GetSkillPower() => Pet.Power;
 
     public void UpdateUI()
     {

@@ -8,7 +8,7 @@ public partial class SkillHandler
     /// <summary>All places are taken: the player chooses which card makes room.</summary>
     public bool HasPendingSkillCard => _pendingSkillCard is not null;
 
-    public void NotifyEquippedSkillsChanged() => OnEquippedSkillsChanged?.Invoke();
+    public void NotifyEquippedSkillsChanged() => Owned.Pets.NotifyChanged();
 
     public SkillSlot? GetEmptySkillSlot() => equipmentSlots.Find(s => s is { IsLocked: false, CurrentSkillCard: null });
 
@@ -61,11 +61,10 @@ public partial class SkillHandler
 
     public void EquipToSkill(SkillCard card, SkillSlot slot, bool refreshPower, bool playFeedback)
     {
-        if (FindSlot(card) is { } other && other != slot) other.Clear();
         slot.InitializeCard(card);
         SaveManager.Instance?.RequestSaveAfterMutation();
         if (playFeedback) Feedback(static audio => audio.PlayItemEquipt());
-        AfterEquipping(refreshPower);
+        if (refreshPower) PowerHandler.Instance?.RefreshTotalPowerWithChange();
     }
 
     public void UnequipSkill(SkillCard card, bool refreshPower, bool playFeedback)
@@ -74,35 +73,20 @@ public partial class SkillHandler
         slot.Clear();
         SaveManager.Instance?.SaveGame();
         if (playFeedback) Feedback(static audio => audio.PlayItemUnEquipt());
-        AfterEquipping(refreshPower);
+        if (refreshPower) PowerHandler.Instance?.RefreshTotalPowerWithChange();
     }
 
     private SkillSlot? FindSlot(SkillCard card) => equipmentSlots.Find(s => s.CurrentSkillCard == card);
 
-    private void AfterEquipping(bool refreshPower)
-    {
-        RefreshSkillCards();
-        NotifyEquippedSkillsChanged();
-        if (refreshPower) PowerHandler.Instance?.RefreshTotalPowerWithChange();
-    }
-
-    /// <summary>The strongest cards, one for each open place. Null when they are worn already.</summary>
-    private List<SkillCard>? FindBetterSet()
-    {
-        var open = equipmentSlots.FindAll(s => !s.IsLocked);
-        var best = skillCards.Where(c => c.IsUnlocked).OrderByDescending(c => c.GetSkillPower()).Take(open.Count).ToList();
-        return open.Count == 0 || best.ToHashSet().SetEquals(open.Select(s => s.CurrentSkillCard).OfType<SkillCard>()) ? null : best;
-    }
-
-    public bool NeedsQuickEquip() => FindBetterSet() is not null;
+    public bool NeedsQuickEquip() => Owned.Pets.FindBetterSet() is not null;
 
     public void QuickEquip()
     {
-        if (FindBetterSet() is not { } best) return;
+        if (Owned.Pets.FindBetterSet() is not { } best) return;
         foreach (var slot in equipmentSlots)
-            if (!slot.IsLocked && slot.CurrentSkillCard is { } worn && !best.Contains(worn)) UnequipSkill(worn, refreshPower: false, playFeedback: false);
-        foreach (var card in best)
-            if (FindSlot(card) is not { IsLocked: false } && GetEmptySkillSlot() is { } empty) EquipToSkill(card, empty, refreshPower: false, playFeedback: false);
+            if (!slot.IsLocked && slot.CurrentSkillCard is { } worn && !best.Contains(worn.Pet)) UnequipSkill(worn, refreshPower: false, playFeedback: false);
+        foreach (var pet in best)
+            if (CardOf(pet) is { } card && FindSlot(card) is not { IsLocked: false } && GetEmptySkillSlot() is { } empty) EquipToSkill(card, empty, refreshPower: false, playFeedback: false);
         Feedback(static audio => audio.PlayItemEquipt());
         PowerHandler.Instance?.RefreshTotalPowerWithChange();
     }

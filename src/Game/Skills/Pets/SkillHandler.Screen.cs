@@ -16,6 +16,7 @@ public partial class SkillHandler
     public required KitButton quickEquipButton, upgradeAllButton;
     public UiNode[] petGemCounter = [];
 
+    private PetCollection? _pets;
     private CurrenciesHandler? _purse;
 
     public required SkillDrawPopup SkillDrawPopup { get; init; }
@@ -24,7 +25,7 @@ public partial class SkillHandler
 
     protected override void OnEnable()
     {
-        SaveManager.Instance?.Register(this);
+        (_pets = Owned.Pets).Changed += RefreshSkillCards;
         GameManager.OnDailyReset += RefreshDrawButtonsInteractable;
         _purse = CurrenciesHandler.GetInstance();
         foreach (var currency in DrawCurrencies) _purse?.AddCurrencyOnChangedAction(currency, RefreshDrawButtonsInteractable);
@@ -33,7 +34,7 @@ public partial class SkillHandler
 
     protected override void OnDisable()
     {
-        SaveManager.Instance?.Unregister(this);
+        _pets?.Changed -= RefreshSkillCards;
         GameManager.OnDailyReset -= RefreshDrawButtonsInteractable;
         foreach (var currency in DrawCurrencies) _purse.Live()?.RemoveCurrencyOnChangedAction(currency, RefreshDrawButtonsInteractable);
     }
@@ -94,8 +95,7 @@ public partial class SkillHandler
                 card.Object.SetActive(!card.IsEquipped);
                 card.Transform.SetAsLastSibling();
             }
-        foreach (var slot in equipmentSlots)
-            if (slot.CurrentSkillCard is { } card) slot.InitializeCard(card);
+        foreach (var slot in equipmentSlots) slot.ShowFace();
         RefreshQuickButtonsInteractable();
     }
 

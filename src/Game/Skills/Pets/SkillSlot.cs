@@ -5,7 +5,7 @@ public class SkillSlot : Component
 {
     private const string BreathParameter = "breath";
 
-    /// <summary>Chapter shown on the lock. 4 opens with the second place for pets and 5 with the third; any other value is always open.</summary>
+    /// <summary>Chapter shown on the lock.</summary>
     public int unlockLevel;
     public required UiNode lockedCard, emptyCard;
     public required Label unlockLevelTxt;
@@ -17,7 +17,7 @@ public class SkillSlot : Component
     private Tween? _pulse;
     private Vector3 _baseScale = Vector3.One;
 
-    public SkillCard? CurrentSkillCard { get; private set; }
+    public SkillCard? CurrentSkillCard => SlotIndex is >= 0 and var place && Owned.Pets.Worn[place] is { } pet ? SkillHandler.Instance?.CardOf(pet) : null;
     public bool IsLocked { get; private set; }
     public int SlotIndex => SkillHandler.Instance?.GetSkillSlots.IndexOf(this) ?? -1;
 
@@ -36,44 +36,35 @@ public class SkillSlot : Component
 
     public void CheckLock()
     {
-        IsLocked = unlockLevel switch
-        {
-            4 => !StageInducator.IsPetEquipmentSlotUnlocked(2),
-            5 => !StageInducator.IsPetEquipmentSlotUnlocked(3),
-            _ => false,
-        };
+        IsLocked = !PetCollection.IsOpen(SlotIndex);
         unlockLevelTxt.Text = $"Unlock at Stage-{unlockLevel}";
         ShowFace();
     }
 
-    private void ShowFace()
+    /// <summary>Shows the pet that is worn here.</summary>
+    public void ShowFace()
     {
-        var isEmpty = !IsLocked && CurrentSkillCard is null;
+        var card = CurrentSkillCard;
+        var isEmpty = !IsLocked && card is null;
         lockedCard.Visible = IsLocked;
         emptyCard.Visible = isEmpty;
         emptyCardAnimator.SetBool(BreathParameter, isEmpty);
         previewSkillCard.Object.SetActive(!IsLocked && !isEmpty);
+        if (card is not null) previewSkillCard.Initialize(card);
     }
 
     /// <summary>Puts a card here in the place of another, or paints the present one anew.</summary>
     public void InitializeCard(SkillCard card)
     {
-        if (CurrentSkillCard != card)
-        {
-            Clear();
-            CurrentSkillCard = card;
-            card.SetEquipped(true);
-        }
-        previewSkillCard.Initialize(card);
-        ShowFace();
+        if (CurrentSkillCard is { } old && old != card) old.PopAnim();
+        if (CurrentSkillCard != card) Owned.Pets.PutOn(card.Pet, SlotIndex);
+        else ShowFace();
     }
 
     public void Clear()
     {
         if (CurrentSkillCard is not { } card) return;
-        CurrentSkillCard = null;
-        card.SetEquipped(false);
-        ShowFace();
+        Owned.Pets.TakeOff(card.Pet);
         card.PopAnim();
     }
 
