@@ -213,6 +213,11 @@ public sealed class GameWindow : IDisposable
         Pointer.WasPressed = Raylib.IsMouseButtonPressed(MouseButton.Left);
         Pointer.WasReleased = Raylib.IsMouseButtonReleased(MouseButton.Left);
         Pointer.Wheel = Raylib.GetMouseWheelMove();
+        if (Pointer.IsHidden != Raylib.IsCursorHidden())
+        {
+            if (Pointer.IsHidden) Raylib.HideCursor();
+            else Raylib.ShowCursor();
+        }
         foreach (var (from, to) in KeyMap) Keys.Set(to, Raylib.IsKeyDown(from));
         for (var typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
             Keys.Typed += char.ConvertFromUtf32(typed);

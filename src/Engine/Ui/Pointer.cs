@@ -17,6 +17,9 @@ public static class Pointer
     /// <summary>Whether the interface takes the pointer at its present place.</summary>
     public static bool IsOverUi { get; internal set; }
 
+    /// <summary>Something of the game's own stands in its place.</summary>
+    public static bool IsHidden { get; set; }
+
     public static void Press(Vector2 canvasPoint)
     {
         Position = canvasPoint;
@@ -38,7 +41,7 @@ public static class Pointer
     internal static void Reset()
     {
         EndFrame();
-        IsDown = IsOverUi = false;
+        IsDown = IsOverUi = IsHidden = false;
         Position = default;
     }
 }

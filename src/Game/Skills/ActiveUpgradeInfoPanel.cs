@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Korvane.Game.Skills;
 
 /// <summary>Explains one elemental upgrade of the run.</summary>
-public partial class ActiveUpgradeInfoPanel : InfoPanel
+public partial class ActiveUpgradeInfoPanel : RunInfoPanel
 {
     private static ActiveUpgradeInfoPanel? _instance;
 

@@ -1,7 +1,7 @@
 namespace Korvane.Game.Skills;
 
 /// <summary>Explains one skill as it is now.</summary>
-public class SkillsInfoPanel : InfoPanel
+public class SkillsInfoPanel : RunInfoPanel
 {
     private static SkillsInfoPanel? _instance;
 

@@ -45,7 +45,7 @@ public static class DeveloperPanel
             ("COMBAT BOOST", c.ToggleCombatCheat), ("2 MILLION HP", c.TogglePlayerHpCheat), ("FPS", c.OpenFPSCounter),
             ("ALL SKILLS", CheatBehaviour.UnlockAndActivateAllActiveSkills), ("OPEN SKILL SLOT", CheatBehaviour.TriggerSkillSlotUnlock), ("+1 SKILL SLOT", CheatBehaviour.IncreaseSkillSlot),
             ("COMPLETE QUESTS", CheatBehaviour.CompleteQuest), ("BUY TALENTS", c.PurchaseAllTalentSlotsThroughProspect10), ("TEST ARENA", CheatBehaviour.SkillSceneLoad),
-            ("DELETE SAVE", c.OpenDeleteSaveConfirmation),
+            ("FILM HAND", BuildHand()), ("DELETE SAVE", c.OpenDeleteSaveConfirmation),
         ]),
         ("Money", [.. Enum.GetValues<CurrencyTypes>().Select(type => (type.ToString(), (Action)(() => c.ChangeCurrency(type)))), ("Energy", c.AddEnergy)]),
         ("Loot",
@@ -106,6 +106,23 @@ public static class DeveloperPanel
 
         Dropdown List(string name, int row) => page.Dropdown(name, 860f).At(Dock.Top, -190f, -60f - row * 140f);
         void Add(string name, Action tap, int row) => page.MainButton(name, "ADD", Look.Go, tap, width: 320f, height: ButtonHeight).At(Dock.Top, 430f, -60f - row * 140f);
+    }
+
+    /// <summary>Its finger tip is the place of the pointer.</summary>
+    private static Action BuildHand()
+    {
+        var canvas = Kit.Canvas("FilmHand", 2000);
+        canvas.BranchTakesPointer = false;
+        var hand = canvas.Group("Hand", 0f, 0f);
+        var glove = hand.Icon("pointing-hand", 0f, "Glove");
+        (glove.Size, glove.Pivot) = (new Vector2(200f, 272f), new Vector2(0.39f, 1f));
+        UiClip free = new("free", 0f, static _ => UiMotion.None), pressed = new("pressed", 0f, static _ => UiMotion.Sized(0.86f));
+        canvas.Object.Add(new HandController
+        {
+            hand = hand, _animator = glove.Object.Add(new Animator { Motions = new Motions(a => a.GetBool(HandController.IsHolding) ? pressed : free), UsesRealTime = true }),
+        });
+        canvas.Visible = false;
+        return () => canvas.Visible = !canvas.Visible;
     }
 
     private static void BuildConfirmation(CheatBehaviour cheats)

@@ -1,7 +1,7 @@
 namespace Korvane.Game.Skills;
 
 /// <summary>A small panel beside what it explains. Closes when the fight stops.</summary>
-public abstract class InfoPanel : Component
+public abstract class RunInfoPanel : Component
 {
     public required Animator anim;
     public required UiNode panelObje;
