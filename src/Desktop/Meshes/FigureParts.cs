@@ -16,7 +16,7 @@ public sealed class FigureParts
     }
 
     /// <summary>Middle of the head.</summary>
-    public Vector3 Head { get; }
+    public Vector3 Head { get; init; }
 
     public uint Trousers { get; init; } = Palette.Trousers;
     public uint Skin { get; init; } = Palette.Skin;

@@ -116,6 +116,8 @@ public static class MeshLibrary
         .. RoomMeshes.All(),
         .. Chests.All,
         .. EncounterMeshes.All,
+        .. HeroCausewayMeshes.All,
+        .. HeroFoes.All,
         .. ItemMeshes.All.Select(m => (m.Key, (Func<MeshSource>)(() => m.Value.Value))),
     ];
 
@@ -131,9 +133,9 @@ public static class MeshLibrary
         var meshes = All.Select(m => KeyValuePair.Create(m.Name, new Lazy<MeshSource>(m.Build))).ToArray();
         var next = -1;
         var workers = Enumerable.Range(1, Math.Max(1, Environment.ProcessorCount - 1)).Select(_ => Task.Run(SculptOn)).ToArray();
-        // Some icons show meshes, so they come after them.
+        // Some icons show meshes, so they come after them. The heroes are sculpted only then, one by one, for their portraits.
         Task.WhenAll(workers).ContinueWith(static _ => Sprites.Rehearse(), TaskScheduler.Default);
-        return new(meshes);
+        return new(meshes.Concat(HeroMeshes.All));
 
         void SculptOn()
         {

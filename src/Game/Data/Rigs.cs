@@ -51,7 +51,7 @@ public static class Rigs
             Hips: new(0f, 0.58f, 0f), Chest: new(0f, 0.86f, 0f), Neck: new(0f, 1.28f, 0.05f),
             Shoulder: new(0.50f, 1.14f, 0f), Elbow: new(0.72f, 0.76f, 0f), Hand: new(0.78f, 0.32f, 0.06f),
             HipJoint: new(0.22f, 0.52f, 0f), Knee: new(0.25f, 0.30f, 0.02f), Ankle: new(0.26f, 0.10f, 0f)), 0x5FC4FF, 5.4f, 1.65f),
-    }.ToDictionary(r => r.Mesh);
+    }.Concat(HeroRigs.All).Concat(HeroFoeRigs.All).ToDictionary(r => r.Mesh);
 
     /// <summary>The rig that belongs to a figure's mesh name.</summary>
     public static FigureRig Of(string mesh) => ByMesh[mesh];
