@@ -44,7 +44,8 @@ public sealed class CameraTests : IDisposable
     {
         using var world = new TestWorld();
         TestWorld.LoadSave();
-        var menu = new SceneObject("menu").Add<InGameUIMenuController>();
+        var canvas = Kit.Canvas("menu");
+        var menu = canvas.Object.Add(new InGameUIMenuController { Doors = canvas.Doors(), Pages = canvas, ColumnPages = canvas, Windows = canvas });
         var camera = new SceneObject("camera").Add<FreeLookCamera>();
         var scene = new SceneObject("scene").Add(new BaseSceneController { freeLook = camera, textChapter = new SceneObject("label").Add<Label>() });
         Assert.Equal(0, camera.Priority);

@@ -26,13 +26,16 @@ public class LayoutGroup : Component
     /// <summary>Children of a row get its height, those of a column its width.</summary>
     public bool FillsAcross { get; set; }
 
+    /// <summary>Hidden children leave a gap instead of letting the others move up.</summary>
+    public bool KeepsPlaces { get; set; }
+
     /// <summary>Grows the node to its content along its direction.</summary>
     public bool FitsContent { get; set; }
 
-    private static UiNode? Placed(UiNode node, int child)
+    private UiNode? Placed(UiNode node, int child)
     {
         var o = node.Transform.Child(child).Object;
-        return o.ActiveSelf && o.Node is { IgnoresLayout: false, CoversWindow: false } found ? found : null;
+        return (o.ActiveSelf || KeepsPlaces) && o.Node is { IgnoresLayout: false, CoversWindow: false } found ? found : null;
     }
 
     private int ColumnsIn(float width) =>

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Korvane.Game.Run;
 
 /// <summary>
-/// The menu between runs: it shows the page of the chosen tab with its camera and light, opens overlays over the tabs,
+/// The menu between runs: it shows the page of the chosen tab with its camera and light, or one behind a door in its place,
 /// and decides the locks of its buttons and the day's entries to the giant.
 /// </summary>
 public class InGameUIMenuController : Component
@@ -11,8 +11,8 @@ public class InGameUIMenuController : Component
     public const int PetMenuIndex = 0, TalentMenuIndex = 1, FightMenuIndex = 2, InventoryMenuIndex = 3, RingUpgradeMenuIndex = 4;
     public const string GiantUnlockSaveKey = "giantUnlockKey";
 
-    private const float PageBlendDuration = 0.5f;
-    private const int DailyGiantEntryLimit = 2, FreeRuns = 5;
+    public const float PageBlendDuration = 0.5f;
+    private const int DailyGiantEntryLimit = 2;
     private const string GiantEntryDateKey = "giant_entry_date", GiantEntryUsedCountKey = "giant_entry_used_count", GiantEntryBonusCountKey = "giant_entry_bonus_count";
 
     private static InGameUIMenuController? _instance;
@@ -28,7 +28,20 @@ public class InGameUIMenuController : Component
 
     /// <summary>The day's entries that are left; on a badge that goes with the last one.</summary>
     public Label? giantCounter;
-    public UiNode? shopCurrency, dungeonPanel, chestPanel;
+    public UiNode? shopCurrency;
+
+    /// <summary>Where features add their doors, and their pages: those made for every window, and those that are an upright column in a wide one.</summary>
+    public required MenuDock Doors { get; init; }
+    public required UiNode Pages { get; init; }
+    public required UiNode ColumnPages { get; init; }
+
+    /// <summary>Over the pages and the balances.</summary>
+    public required UiNode Windows { get; init; }
+
+    private readonly List<MenuPage> _pages = [];
+
+    /// <summary>The page that was opened by its door, in place of a tab's.</summary>
+    private MenuPage? _shown;
 
     private InGameUI? _owner;
     private BottomMenu? _bottomMenu;
@@ -44,9 +57,9 @@ public class InGameUIMenuController : Component
 
     /// <summary>The tab shown; -1 for an overlay.</summary>
     public int lastMenuID { get; private set; } = -1;
-    public bool IsChestActivated { get; private set; }
-    public bool IsDungeonActivated { get; private set; }
-    public bool IsCollectibleActive { get; private set; }
+    public bool IsChestActivated => IsShown(chestButton);
+    public bool IsDungeonActivated => IsShown(dungeonMenuButton);
+    public bool IsCollectibleActive => IsShown(collectibleButton);
 
     private BottomMenu? Tabs => Scene.Cached(ref _bottomMenu, includeInactive: true);
 
@@ -54,11 +67,7 @@ public class InGameUIMenuController : Component
     {
         _instance = this;
         if (tapToStartPanel is not null) OrbitArea.AddTo(tapToStartPanel);
-        Bind(chestButton, ActivateChest);
-        Bind(dungeonMenuButton, ActivateDungeon);
-        Bind(collectibleButton, ActivateCollectible);
         Bind(GiantBtn, () => _owner?.LoadGiantScene());
-        Bind(shopMenuBtn, ActivateShopPanel);
         Bind(noAdsOfferBtn, ActivateShopPanel);
         Bind(weeklyActiveBtn, ActivateShopPanel);
         Bind(weeklyDeactiveBtn, ActivateShopPanel);
@@ -131,13 +140,7 @@ public class InGameUIMenuController : Component
     private void HandleMenuSelected(int index)
     {
         lastMenuID = index;
-        if (IsDungeonActivated) dungeonPanel?.Visible = false;
-        IsDungeonActivated = false;
-        if (IsCollectibleActive)
-        {
-            IsCollectibleActive = false;
-            CollectiblesController.Instance?.ClosePanel();
-        }
+        CloseShown();
         if (index == InventoryMenuIndex) ItemPanelHandler.Instance?.SetStatValues();
         menuChangedAction?.Invoke();
 
@@ -146,7 +149,6 @@ public class InGameUIMenuController : Component
         QuestPanelHandler.Instance?.SetMenuPanelVisible(isFight);
         _owner?.RefreshStageIndicatorVisibility();
         _owner?.RefreshBackgroundMusicState(false);
-        if (IsChestActivated) DeactivateChest();
         GameManager.Instance?.SetTalentMenuLight(index is TalentMenuIndex or InventoryMenuIndex);
         tapToStartPanel?.Visible = isFight;
         ShowView(index);
@@ -184,9 +186,8 @@ public class InGameUIMenuController : Component
         RefreshDungeonMenuLockState();
         RefreshGiantButtonState();
         RefreshPiggyBankCounterState();
-        chestButton?.Visible = SaveLoadManager.IsChestUnlocked() && !IsChestActivated;
-        collectibleButton?.Visible = CollectiblesController.IsCollectibleUnlocked();
-        DailyBtn?.Visible = DailyRewardController.Instance?.IsRewardUnlocked ?? SaveLoadManager.IsUnlockedRaw(GameManager.ShopPanelUnlockKey);
+        foreach (var page in _pages)
+            if (page.IsOpen is { } isOpen) page.Button.Visible = isOpen();
     }
 
     public void RefreshTalentMenuUnlockState() => RefreshTabs();
@@ -203,7 +204,7 @@ public class InGameUIMenuController : Component
     private static bool ResolveShopUnlocked()
     {
         if (SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) return true;
-        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && SavePrefs.GetInt("startTryCount") < FreeRuns) return false;
+        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && !InGameUI.AreFreeRunsOver) return false;
         SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
         return true;
     }
@@ -220,59 +221,60 @@ public class InGameUIMenuController : Component
 
     public void RefreshDungeonMenuLockState() => dungeonMenuButton?.Visible = IsDungeonMenuUnlocked();
 
-    private static bool IsDungeonMenuUnlocked() => SaveLoadManager.IsUnlocked("cheatDungeon") || SaveLoadManager.IsUnlocked("lockDungeon");
+    public static bool IsDungeonMenuUnlocked() => SaveLoadManager.IsUnlocked("cheatDungeon") || SaveLoadManager.IsUnlocked("lockDungeon");
 
     public void RefreshPiggyBankCounterState() =>
         piggyBankCounter?.Visible = lastMenuID == FightMenuIndex && PiggyBankController.CanShowUnlockedPiggyBank();
 
-    // Overlays: no tab is chosen while one is open, and closing it returns to the fight.
+    // Pages behind doors: no tab is chosen while one is shown, and leaving it returns to the fight.
 
-    public void ActivateChest()
+    /// <summary>Takes a feature into the menu.</summary>
+    public void Add(MenuPage page)
     {
-        Tabs?.ClearSelection(notify: false);
-        PiggyBankController.Instance?.HidePanelForOverlay();
-        ChestPanelHandler.Instance?.ChestPanelActive(true);
-        chestPanel?.Visible = true;
-        IsChestActivated = true;
-        RingCameraController.SwitchToRingCamera(Cams.ChestCam, PageBlendDuration);
-        QuestPanelHandler.Instance?.SetMenuPanelVisible(false);
-        lastMenuID = -1;
-        chestButton?.Visible = false;
-        tapToStartPanel?.Visible = false;
-        menuChangedAction?.Invoke();
+        _pages.Add(page);
+        if (page.HasSomething is not null) page.Alert();
+        if (page.Page is not null) page.Button.Clicked += () => Open(page);
     }
 
-    public void DeactivateChest()
+    public void Open(MenuPage page)
     {
-        IsChestActivated = false;
-        ChestPanelHandler.Instance?.ChestPanelActive(false);
-        chestPanel?.Visible = false;
-        chestButton?.Visible = SaveLoadManager.IsChestUnlocked();
+        if (page.Page is not KitWindow)
+        {
+            if (_shown == page) return;
+            Tabs?.ClearSelection(notify: false);
+            HandleMenuSelected(-1);
+            PiggyBankController.Instance?.HidePanelForOverlay();
+            _shown = page;
+        }
+        page.Page?.Show();
+    }
+
+    private bool IsShown(KitButton? door) => door is not null && _shown?.Button == door;
+
+    private void Open(KitButton? door)
+    {
+        if (_pages.Find(p => p.Button == door) is { } page) Open(page);
+    }
+
+    private void CloseShown()
+    {
+        if (_shown is not { } page) return;
+        _shown = null;
+        page.Page?.Hide();
         PiggyBankController.Instance?.RefreshAfterOverlayClosed();
     }
 
-    public void ActivateDungeon()
+    public void ActivateChest() => Open(chestButton);
+
+    public void DeactivateChest()
     {
-        OpenOverlay();
-        IsDungeonActivated = true;
-        dungeonPanel?.Visible = true;
+        if (IsChestActivated) CloseShown();
     }
 
-    public void ActivateCollectible()
-    {
-        if (CollectiblesController.Instance is not { } collectibles || IsCollectibleActive && collectibles.IsPanelOpen) return;
-        if (!collectibles.IsPanelOpen) collectibles.OpenPanel(false);
-        OpenOverlay();
-        IsCollectibleActive = true;
-    }
+    public void ActivateDungeon() => Open(dungeonMenuButton);
+    public void ActivateCollectible() => Open(collectibleButton);
 
-    private void OpenOverlay()
-    {
-        Tabs?.ClearSelection(notify: false);
-        HandleMenuSelected(-1);
-    }
-
-    /// <summary>For the closing buttons of overlays.</summary>
+    /// <summary>For the closing buttons of such pages.</summary>
     public void CloseOverlay() => ForceMenuState(FightMenuIndex);
 
     public void ActivateShopPanel() => ShopPanel.Instance?.Open();

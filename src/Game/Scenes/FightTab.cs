@@ -1,4 +1,5 @@
 using static Korvane.Game.Meta.IncrementalDB;
+using static Korvane.Game.Scenes.MenuScreen;
 
 namespace Korvane.Game.Scenes;
 
@@ -6,6 +7,9 @@ namespace Korvane.Game.Scenes;
 public static class FightTab
 {
     private const float CardWidth = 452f, CardHeight = 286f, CardsAt = 486f, StartAt = 750f;
+
+    // In a wide window, one below the other beside the fighter; heights from the lower edge
+    private const float LyingWidth = 1000f, LyingHeight = 200f, LyingPitch = 213f, LyingAt = 1067f, ChoiceAt = 648f, WideStartAt = 451f;
 
     /// <summary>Energy, and what it multiplies the rewards by.</summary>
     private static readonly (int Energy, float Multiplier)[] Stops = [(5, 1f), (10, 1.5f), (15, 2f), (20, 2.5f), (25, 3f)];
@@ -23,25 +27,30 @@ public static class FightTab
         var place = tab.Group("Starter").Filling();
         place.Transform.SetAsFirstSibling(); // the whole screen starts a run, but the buttons lie over it
         place.TapArea("StartArea", screen.StartLevel);
-        var call = place.Text("TAP TO START", TextSize.Call, name: "Call").At(Dock.Bottom, 0f, StartAt + 20f);
+        var call = place.Text("TAP TO START", TextSize.Call, name: "Call").At(Dock.Bottom, 0f, StartAt + 20f).OnlyWide(false);
         call.Animated().SetBool("breath", true);
+        place.MainButton("Start", "START", Look.Go, screen.StartLevel).At(Dock.Bottom).Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f).OnlyWide();
         return place;
     }
 
     private static void BuildSelector(UiNode place, GameEnergyController selector)
     {
-        var start = selector.startEnergyBtn = place.MainButton("StartEnergy", "START", Look.Go, icon: "energy", width: 700f).At(Dock.Bottom, 0f, StartAt);
+        var start = selector.startEnergyBtn = place.MainButton("StartEnergy", "START", Look.Go, icon: "energy", width: 700f).At(Dock.Bottom, 0f, StartAt).Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f);
         selector.startEnergy = start.Caption;
-        var need = selector.energyBtnDeactive = place.MainButton("NeedEnergy", "NEED", Look.Quiet, NoEnergyPanel.Open, icon: "energy", width: 700f).At(Dock.Bottom, 0f, StartAt);
+        var need = selector.energyBtnDeactive = place.MainButton("NeedEnergy", "NEED", Look.Quiet, NoEnergyPanel.Open, icon: "energy", width: 700f).At(Dock.Bottom, 0f, StartAt).Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f);
         selector.needEnergyForDeactifBtn = need.Caption;
 
         // A cell for each choice; the slider's value is the cell under the finger.
         const float cell = 164f, height = 112f;
         var width = cell * Stops.Length;
-        var track = place.Block("track", width + 16f, height + 16f, "Energy").At(Dock.Bottom, 0f, StartAt + 176f);
+        var choice = place.Group("Choice", width + 302f, height + 16f).At(Dock.Bottom, 0f, StartAt + 176f).Wide(Dock.BottomRight, SideMiddle, ChoiceAt, zoom: 0.88f);
+        var track = choice.Block("track", width + 16f, height + 16f, "Energy");
+        var title = choice.Block("pill", 180f, 58f, "Title").At(Dock.Top, 0f, 8f);
+        title.Text("LOOT", TextSize.Small, Kit.Soft, most: 160f);
         selector.energySlider = track.Object.Add(new Slider { Interactable = true });
-        selector.decreaseButton = place.IconButton("LessEnergy", "minus", size: 118f).At(Dock.Bottom, -width * 0.5f - 92f, StartAt + 172f);
-        selector.increaseButton = place.IconButton("MoreEnergy", "plus", size: 118f).At(Dock.Bottom, width * 0.5f + 92f, StartAt + 172f);
+        selector.decreaseButton = choice.IconButton("LessEnergy", "minus", size: 118f).At(Dock.Left, 59f, -4f);
+        selector.increaseButton = choice.IconButton("MoreEnergy", "plus", size: 118f).At(Dock.Right, -59f, -4f);
+        selector.increaseButton.Alert(AllertController.typeDot.energyMultipUpDot, static () => GameEnergyController.Instance?.CanIncreaseWithEnoughEnergy == true, EnergyChanged);
         for (var i = 0; i < Stops.Length; i++)
         {
             var (energy, multiplier) = Stops[i];
@@ -55,9 +64,15 @@ public static class FightTab
         }
     }
 
+    private static Action EnergyChanged(Action call)
+    {
+        GameEnergyController.IncreaseButtonInteractableChanged += call;
+        return () => GameEnergyController.IncreaseButtonInteractableChanged -= call;
+    }
+
     private static void BuildUpgrades(UiNode tab, IncrementalsController upgrades)
     {
-        var row = tab.Group("Upgrades", 1440f, CardHeight + 20f).At(Dock.Bottom, 0f, CardsAt);
+        var row = tab.Group("Upgrades", 1440f, CardHeight + 20f).At(Dock.Bottom, 0f, CardsAt).Wide(Dock.BottomRight, SideMiddle, LyingAt, LyingWidth, 3f * LyingPitch);
         row.BlocksPointer = true; // a tap between two cards is not a start
         var database = upgrades.incrementalDB!;
         upgrades.slots =
@@ -74,23 +89,23 @@ public static class FightTab
 
         IncrementalSlotUI Card(int id, string name, string icon, int place)
         {
-            var face = row.Block("button-purple", CardWidth, CardHeight, "Buy" + name).At(Dock.Center, place * (CardWidth + 16f));
+            var face = row.Block("button-purple", CardWidth, CardHeight, "Buy" + name).At(Dock.Center, place * (CardWidth + 16f)).Wide(Dock.Center, 0f, -place * LyingPitch, LyingWidth, LyingHeight);
             var card = face.Object.Add(new UpgradeCard { Face = face });
-            var mergeBack = face.Glow("Ready", CardWidth * 0.98f, CardHeight * 0.9f, Kit.Gold, 0.5f);
-            var picture = face.Icon(icon, 112f).At(Dock.TopLeft, 82f, -82f);
-            var bar = face.Bar("Progress", "blue", CardWidth - 52f, 46f).At(Dock.Bottom, 0f, 132f);
-            var price = face.Block("inset", CardWidth - 52f, 84f, "Price").At(Dock.Bottom, 0f, 62f);
+            var mergeBack = face.Glow("Ready", CardWidth * 0.98f, CardHeight * 0.9f, Kit.Gold, 0.5f).Wide(Dock.Center, 0f, 0f, LyingWidth * 0.98f, LyingHeight * 0.9f);
+            var picture = face.Icon(icon, 112f).At(Dock.TopLeft, 82f, -82f).Wide(Dock.Left, 132f, 26f);
+            var bar = face.Bar("Progress", "blue", CardWidth - 52f, 46f).At(Dock.Bottom, 0f, 132f).Wide(Dock.BottomLeft, 512f, 66f, 490f, 50f);
+            var price = face.Block("inset", CardWidth - 52f, 84f, "Price").At(Dock.Bottom, 0f, 62f).Wide(Dock.Right, -130f, 6f, 210f, 116f);
             var canPay = price.Block("button-green", 0f, 0f, "CanPay").Filling(-4f);
             var sum = price.Group("Sum", 0f, 70f).Row(10f, fits: true);
             sum.Icon("Coins", 58f);
             var priceText = sum.Text("", TextSize.Body);
             priceText.FitsNode = true;
-            var level = face.Block("pill", 216f, 56f, "Level").At(Dock.TopLeft, 104f, 4f).Text("", TextSize.Small, Kit.Gold, most: 190f).At(Dock.Center, 0f, 1f);
+            var level = face.Block("pill", 216f, 56f, "Level").At(Dock.TopLeft, 104f, 4f).Wide(Dock.BottomLeft, 134f, 42f, 236f, 56f).Text("", TextSize.Small, Kit.Gold, most: 200f).At(Dock.Center, 0f, 1f);
             return new IncrementalSlotUI
             {
                 id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar, sliderFillColor = bar.FillPicture, progressText = bar.Label, levelText = level, priceText = priceText,
-                titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f),
-                valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f),
+                titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 400f, -62f, 260f).Shaped(static n => ((Label)n).Alignment = UiSystem.IsWide ? Label.Align.Left : Label.Align.Center),
+                valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f).Wide(Dock.TopLeft, 640f, -62f, 230f).Shaped(static n => ((Label)n).Alignment = UiSystem.IsWide ? Label.Align.Right : Label.Align.Center),
                 particle = face.Burst(14, sprites: [icon, "star"]),
             };
         }

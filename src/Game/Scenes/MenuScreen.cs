@@ -1,62 +1,90 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>The menu between runs: balances above, what is open at the sides, the call to start, and the tabs below.</summary>
+/// <summary>The menu between runs: balances above, the doors to everything, the call to start, and the tabs.</summary>
 public static class MenuScreen
 {
     private const int Order = -100, BalancesOrder = -25;
-    private const float SideButton = 172f, SidePitch = 240f;
 
-    /// <summary>Top of the buttons at the sides, from the middle of the window's upper part: a tall window moves them down.</summary>
-    private const float SideHeight = 0.616f, SideTop = 558f;
+    /// <summary>In a wide window: the middle of the column beside the fighter, from the right edge.</summary>
+    public const float SideMiddle = -Kit.Edge - Kit.SideWidth * 0.5f;
 
     public static void Build(InGameUI screen)
     {
-        var canvas = Kit.Canvas("Menu", Order);
-        var menu = new InGameUIMenuController();
-        var tapToStart = menu.tapToStartPanel = screen.tapToStartPanel = canvas.Group("TapToStart").Filling();
+        var canvas = Kit.Screen("Menu", Order);
+        var tapToStart = canvas.Group("TapToStart").Filling();
+        var doors = tapToStart.Doors();
         var pages = canvas.Group("Pages").Filling();
+        var columnPages = canvas.Group("ColumnPages").Filling();
+        columnPages.IsColumn = true;
+        var menu = new InGameUIMenuController { tapToStartPanel = tapToStart, Doors = doors, Pages = pages, ColumnPages = columnPages, Windows = Kit.Canvas("MenuWindows", 10) };
+        screen.tapToStartPanel = tapToStart;
         var bar = canvas.Group("BottomMenu").Filling();
         screen.bottomMenues = bar;
 
-        var ribbon = tapToStart.Ribbon("").At(Dock.Top, 0f, -376f);
+        var ribbon = tapToStart.Ribbon("").At(Dock.Top, 0f, -376f).Wide(Dock.TopRight, SideMiddle, -277f);
         screen.stageText = ribbon.Inside<Label>();
-        var chapter = tapToStart.Text("", TextSize.Small, Kit.Soft, name: "Chapter").At(Dock.Top, 0f, -254f);
-        screen.bestBar = tapToStart.Bar("Best", "gold", 530f, 50f).At(Dock.Top, 0f, -522f);
+        var chapter = tapToStart.Text("", TextSize.Small, Kit.Soft, name: "Chapter").At(Dock.Top, 0f, -254f).OnlyWide(false);
+        screen.bestBar = tapToStart.Bar("Best", "gold", 530f, 50f).At(Dock.Top, 0f, -522f).Wide(Dock.TopRight, SideMiddle, -420f, 700f, 50f);
         screen.menuPanel = canvas.Group("MenuOnly").Filling();
-        screen.menuPanel.IconButton("Settings", "settings", tap: screen.PauseGame, size: 130f).At(Dock.TopRight, -122f, -122f);
+        screen.menuPanel.IconButton("Settings", "settings", tap: screen.PauseGame, size: 130f).At(Dock.TopRight, -122f, -122f).Wide(Dock.BottomLeft, Kit.RailWidth * 0.5f, 112f);
         BuildBalances(screen, menu);
-        BuildSideButtons(tapToStart, menu);
         FightTab.Build(tapToStart, screen);
-        QuestPanels.Build(tapToStart, menu, screen);
+        BuildPages(menu, screen);
+        BuildTabs(bar, columnPages);
+        PowerBanner.Build();
+        canvas.Object.Add(menu);
+        canvas.Object.Add(new BaseSceneController { freeLook = Scene.Find<FreeLookCamera>(), textChapter = chapter });
+    }
 
+    /// <summary>A page is its feature's folder and one line here. The order is that of the doors.</summary>
+    private static void BuildPages(InGameUIMenuController menu, InGameUI screen)
+    {
+        menu.Add(ChestScreen.Build(menu));
+        menu.Add(DailyRewardScreen.Build(menu));
+        menu.Add(QuestPanels.Build(menu, screen));
+        PiggyBankPanel.Build(menu);
+        menu.Add(DungeonScreen.Build(menu));
+        menu.Add(GiantDoor(menu));
+        menu.Add(EventPassScreen.Build(menu));
+        menu.Add(AlbumScreen.Build(menu));
+        menu.Add(RoomScreen.Build(menu));
+        menu.Add(ShopScreen.Build(menu));
+        menu.Add(ChainOfferScreen.Build(menu));
+    }
+
+    private static void BuildTabs(UiNode bar, UiNode pages)
+    {
         var tabs = bar.Object.Add(new BottomMenu());
-        tabs.bar = bar.TabBar(
+        tabs.bar = bar.TabBar(rail: [2, 3, 1, 0, 4],
             ("pets", "Pets", () => tabs.Tap(0)), ("talents", "Talents", () => tabs.Tap(1)), ("fight", "FIGHT", () => tabs.Tap(2)),
             ("inventory", "Items", () => tabs.Tap(3)), ("ring", "Ring", () => tabs.Tap(4)));
         tabs.bottomMenuTabs =
         [
-            Tab(0, static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey), Feature.Pet, PetScreen.Build(pages)),
-            Tab(1, SaveLoadManager.IsTalentMenuUnlocked, Feature.Talents, TalentScreen.Build(pages)),
-            new(tabs.bar.Tabs[2]),
-            Tab(3, SaveLoadManager.IsInventoryUnlocked, Feature.Inventory, InventoryScreen.Build(pages)),
-            Tab(4, static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring), Feature.Ring, RingScreen.Build(pages)),
+            Tab(Feature.Pet, new(tabs.bar.Tabs[0], PetScreen.Build(pages), static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey),
+                static () => SkillHandler.Instance is { CanPayDraw: true }, News.Of(CurrencyTypes.PetGem)) { Kind = AllertController.typeDot.petDot }),
+            Tab(Feature.Talents, new(tabs.bar.Tabs[1], TalentScreen.Build(pages), SaveLoadManager.IsTalentMenuUnlocked,
+                static () => Scene.Find<SloteHandler>(includeInactive: true)?.HasAffordableTalentSlotPurchase() == true, News.Of(CurrencyTypes.Gem)) { Kind = AllertController.typeDot.talentDot }),
+            new(new(tabs.bar.Tabs[2], null)),
+            Tab(Feature.Inventory, new(tabs.bar.Tabs[3], InventoryScreen.Build(pages), SaveLoadManager.IsInventoryUnlocked,
+                static () => ItemPanelHandler.Current is { } items && (items.CheckIsThereMergeableItemReturnBool() || items.CheckIsThereAvaliableItem() || items.CheckIsThereAvaliableUpgradeItem()),
+                InventoryScreen.ItemsChanged) { Kind = AllertController.typeDot.inventory }),
+            Tab(Feature.Ring, new(tabs.bar.Tabs[4], RingScreen.Build(pages), static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring),
+                static () => RingUpgradeController.Instance?.CanPurchaseUpgrade() == true, News.Of(CurrencyTypes.RingCurrency)) { Kind = AllertController.typeDot.ringDot }),
         ];
-        BuildOverlays(pages, menu);
-        PowerBanner.Build();
-        MenuDots.Build(menu, tabs.bar);
-        canvas.Object.Add(menu);
-        canvas.Object.Add(new BaseSceneController { freeLook = Scene.Find<FreeLookCamera>(), textChapter = chapter });
 
-        BottomMenuTab Tab(int index, Func<bool> isUnlocked, Feature feature, ITabPanel page) =>
-            new(tabs.bar!.Tabs[index], page, isUnlocked, () => $"WIN STAGE {StageInducator.StageOf(feature)} TO OPEN THIS");
+        static BottomMenuTab Tab(Feature feature, MenuPage page)
+        {
+            page.Alert();
+            return new(page, () => $"WIN STAGE {StageInducator.StageOf(feature)} TO OPEN THIS");
+        }
     }
 
     /// <summary>In front of the panels at the end of a run.</summary>
     private static void BuildBalances(InGameUI screen, InGameUIMenuController menu)
     {
-        screen.balances = Kit.Canvas("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
-        var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).At(Dock.Top, -90f, -122f).Row(46f);
-        row.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0f, 0.5f);
+        screen.balances = Kit.Screen("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
+        var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).Row(46f).At(Dock.Top, -90f, -122f).Wide(Dock.TopRight, -Kit.Edge - 550f, -96f);
+        row.Shaped(static n => n.Object.Get<LayoutGroup>()!.Alignment = new Vector2(UiSystem.IsWide ? 1f : 0f, 0.5f));
         screen.enemyMenuParent = EnergyCounter(row);
         row.Balance(CurrencyTypes.Coins, 250f);
         row.Balance(CurrencyTypes.Gem, 240f);
@@ -73,42 +101,10 @@ public static class MenuScreen
         return counter;
     }
 
-    private static void BuildSideButtons(UiNode parent, InGameUIMenuController menu)
+    private static MenuPage GiantDoor(InGameUIMenuController menu)
     {
-        var left = Side("Left", 0f, 144f);
-        menu.chestButton = left.IconButton("Chests", "chest", "Chests", Look.Reward, size: SideButton);
-        menu.dungeonMenuButton = left.IconButton("Dungeon", "dungeon", "Dungeon", size: SideButton);
-        menu.GiantBtn = left.IconButton("Giant", "yeti", "Giant", Look.Alarm, size: SideButton);
-        menu.giantCounter = menu.GiantBtn.Face.Icon("dot", 70f, "Entries").At(Dock.TopRight, -8f, -8f).Text("", TextSize.Small);
-        menu.collectibleButton = left.IconButton("Album", "cards", "Album", size: SideButton);
-        menu.QuestBtn = left.IconButton("Quests", "quest", "Quests", Look.Neutral, size: SideButton);
-        menu.QuestBtn.Visible = false;
-        var right = Side("Right", 1f, -144f);
-        menu.shopMenuBtn = right.IconButton("Shop", "shop", "Shop", Look.Neutral, size: SideButton);
-        menu.DailyBtn = right.IconButton("Daily", "daily", "Daily", Look.Go, size: SideButton);
-        menu.noAdsOfferBtn = right.IconButton("NoAds", "noAds", "No ads", Look.Alarm, size: SideButton);
-        menu.weeklyDeactiveBtn = right.IconButton("Weekly", "calendar", "Boost", size: SideButton);
-        menu.weeklyActiveBtn = right.IconButton("WeeklyActive", "calendar", "Boosted", Look.Reward, size: SideButton);
-        PiggyBankPanel.Build(menu, SideButton).At(new Vector2(1f, SideHeight), -144f, SideTop - 3f * SidePitch - SideButton * 0.5f);
-
-        UiNode Side(string name, float edge, float x)
-        {
-            var side = parent.Group(name, SideButton, 0f).At(new Vector2(edge, SideHeight), x, SideTop);
-            side.Pivot = new Vector2(0.5f, 1f);
-            return side.Column(SidePitch - SideButton, fits: true);
-        }
-    }
-
-    private static void BuildOverlays(UiNode pages, InGameUIMenuController menu)
-    {
-        ChestScreen.Build(pages, menu);
-        DungeonScreen.Build(pages, menu);
-        AlbumScreen.Build(pages, menu);
-        var windows = Kit.Canvas("MenuWindows", 10);
-        ShopPopups.Build(windows);
-        ShopScreen.Build(windows, menu);
-        DailyRewardScreen.Build(windows, menu);
-        ChainOfferScreen.Build(windows, menu.tapToStartPanel!);
-        EventPassScreen.Build(windows, menu.tapToStartPanel!);
+        var door = menu.GiantBtn = menu.Doors.Door(DoorGroup.Modes, "Giant", "yeti", "Giant");
+        menu.giantCounter = door.Face.Block("pill", 84f, 64f, "Entries").At(Dock.TopRight, -14f, -10f).Text("", TextSize.Small, Kit.Gold, most: 70f);
+        return new MenuPage(door, null);
     }
 }

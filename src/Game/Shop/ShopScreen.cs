@@ -7,9 +7,13 @@ public static class ShopScreen
 {
     private const float Width = 1200f, Gap = 20f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 480f;
 
-    public static void Build(UiNode windows, InGameUIMenuController menu)
+    public static MenuPage Build(InGameUIMenuController menu)
     {
-        if (WeeklyShopManager.Instance is { } boost) boost.timerForWeelyDeactiveBtn = menu.weeklyActiveBtn?.Caption;
+        var windows = menu.Windows;
+        ShopPopups.Build(windows);
+        var door = menu.shopMenuBtn = menu.Doors.Door(DoorGroup.Store, "Shop", "shop", "Shop");
+        door.Clicked += menu.ActivateShopPanel;
+        BuildShortcuts(menu);
         var window = windows.Window("Shop", "SHOP", 1330f, 2270f);
         var body = window.Body;
         var energy = body.Counter("ShopEnergy", "energy", width: 330f).At(Dock.Top, -200f, -196f);
@@ -24,6 +28,19 @@ public static class ShopScreen
         Products(list.Content, "ENERGY", ShopProductType.EnergyPack5, ShopProductType.EnergyPack15, ShopProductType.EnergyPack40);
         Products(list.Content, "", ShopProductType.EnergyPack100, ShopProductType.EnergyPack250, ShopProductType.EnergyPack500);
         windows.Object.Add(new ShopPanel { window = window, _noAdsHolder = noAds, _weeklyAdsHolder = weekly, _energyText = energy.Label, claim = claim, list = list });
+        return new MenuPage(door, null, null, static () => GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) == true) { Kind = AllertController.typeDot.shopDot };
+    }
+
+    /// <summary>To what the player does not own yet, or to what is left of his boost: one of them is shown.</summary>
+    private static void BuildShortcuts(InGameUIMenuController menu)
+    {
+        var place = menu.Doors.Place(DoorGroup.Store, "Shortcut");
+        menu.noAdsOfferBtn = Shortcut("NoAds", "noAds", "No ads", Look.Quiet);
+        menu.weeklyDeactiveBtn = Shortcut("Weekly", "calendar", "Boost", Look.Quiet);
+        menu.weeklyActiveBtn = Shortcut("WeeklyActive", "calendar", "Boosted", Look.Reward);
+        if (WeeklyShopManager.Instance is { } boost) boost.timerForWeelyDeactiveBtn = menu.weeklyActiveBtn.Caption;
+
+        KitButton Shortcut(string name, string icon, string label, Look look) => place.IconButton(name, icon, label, look).Filling();
     }
 
     private static ShopProductDataSO? Product(ShopProductType type) => ShopManager.Instance?.GetProductByType(type);

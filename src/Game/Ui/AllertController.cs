@@ -1,38 +1,42 @@
 namespace Korvane.Game.Ui;
 
-/// <summary>The dot on a menu button that says that something waits behind it. Its kind decides what that is, and what makes it look again.</summary>
+/// <summary>
+/// The dot on a button of the menu: something can be done behind it now, and the player has not looked since. Who owns the button
+/// says what that is, and what makes it look again.
+/// </summary>
 public class AllertController : Component
 {
     /// <summary>The order is kept for scenes that store it.</summary>
     public enum typeDot
     {
         chest, building, inventory, mergeDot, talentDot, questDot, petDot, dungeonDot, shopDot, ringDot, collectibleDot, eventDot, dailyDot,
-        energyMultipUpDot, chainOfferDot,
+        energyMultipUpDot, chainOfferDot, other,
     }
 
     private const float RefreshDelay = 0.25f, HideDelay = 0.15f;
+
+    /// <summary>Seconds after some news: what was bought or claimed is granted just after the money is gone.</summary>
+    private const float SecondLook = 0.6f;
 
     public typeDot dotType;
     public UiNode? dotObje;
     public Animator? dotAnimator;
 
+    /// <summary>Null for one whose owner sets it.</summary>
+    public Func<bool>? hasSomething;
+    public MenuNews[] changed = [];
+
+    private readonly List<Action> _listening = [];
     private bool _isDotVisible;
     private Routine? _hideDotRoutine;
     private InGameUIMenuController? _menuController;
-    private CurrenciesHandler? _purse;
-    private ItemPanelHandler? _inventory;
-    private TalentTreeCreator? _talents;
-    private SloteHandler? _talentSlotHandler;
-    private TalentUpgradeSystem? _talentPanelcontroller;
 
-    private CurrencyTypes? WatchedCurrency => dotType switch
+    private string SeenKey => field ??= "menuSeen_" + Object.Name;
+
+    protected override void OnCreate()
     {
-        typeDot.building or typeDot.talentDot => CurrencyTypes.Gem,
-        typeDot.petDot => CurrencyTypes.PetGem,
-        typeDot.ringDot => CurrencyTypes.RingCurrency,
-        typeDot.collectibleDot => CurrencyTypes.CollectibleCurrency,
-        _ => null,
-    };
+        if (Get<Button>() is { } button) button.Clicked += See;
+    }
 
     protected override void OnEnable()
     {
@@ -66,95 +70,48 @@ public class AllertController : Component
 
     private void RegisterCallbacks()
     {
-        if (dotType is not (typeDot.dailyDot or typeDot.energyMultipUpDot or typeDot.chainOfferDot) && (_menuController = InGameUIMenuController.instance) is { } menu)
-            menu.menuChangedAction += Check;
-        if (WatchedCurrency is { } currency && (_purse = CurrenciesHandler.GetInstance()) is { } purse) purse.AddCurrencyOnChangedAction(currency, Check);
-        switch (dotType)
-        {
-            case typeDot.inventory or typeDot.mergeDot when (_inventory = Scene.Find<ItemPanelHandler>(includeInactive: true)) is { } inventory:
-                inventory.itemAddedAction += Check;
-                break;
-            case typeDot.talentDot when (_talents = TalentTreeCreator.Instance) is { } talents:
-                talents.purhcaseAction += Check;
-                break;
-            case typeDot.questDot:
-                QuestCounterInGame.QuestProgressUpdated += Check;
-                QuestUISlot.QuestClaimed += HandleQuestClaimed;
-                break;
-            case typeDot.collectibleDot:
-                CollectibleInfoPanel.StarUpPurchased += HandleCollectibleChanged;
-                break;
-            case typeDot.eventDot:
-                EventPassController.ClaimableRewardStateChanged += HandleEventPassChanged;
-                break;
-            case typeDot.dailyDot:
-                DailyRewardController.ClaimableStateChanged += Check;
-                break;
-            case typeDot.energyMultipUpDot:
-                GameEnergyController.IncreaseButtonInteractableChanged += Check;
-                break;
-        }
+        if (hasSomething is null) return;
+        if ((_menuController = InGameUIMenuController.instance) is { } menu) menu.menuChangedAction += Check;
+        foreach (var news in changed) _listening.Add(news(Check));
     }
 
     private void UnregisterCallbacks()
     {
         if (_menuController.Live() is { } menu) menu.menuChangedAction -= Check;
-        if (WatchedCurrency is { } currency) _purse.Live()?.RemoveCurrencyOnChangedAction(currency, Check);
-        if (_inventory.Live() is { } inventory) inventory.itemAddedAction -= Check;
-        if (_talents.Live() is { } talents) talents.purhcaseAction -= Check;
-        QuestCounterInGame.QuestProgressUpdated -= Check;
-        QuestUISlot.QuestClaimed -= HandleQuestClaimed;
-        CollectibleInfoPanel.StarUpPurchased -= HandleCollectibleChanged;
-        EventPassController.ClaimableRewardStateChanged -= HandleEventPassChanged;
-        DailyRewardController.ClaimableStateChanged -= Check;
-        GameEnergyController.IncreaseButtonInteractableChanged -= Check;
-        (_menuController, _purse, _inventory, _talents) = (null, null, null, null);
+        _menuController = null;
+        foreach (var leave in _listening) leave();
+        _listening.Clear();
     }
 
-    private void HandleQuestClaimed(QuestUISlot slot) => CheckLater(0.6f);
-    private void HandleCollectibleChanged(string collectibleId) => CheckLater(0.1f);
-    private void HandleEventPassChanged() => CheckLater(0.1f);
-
-    private void RefreshAlertStateDelayed()
-    {
-        CancelInvoke();
-        if (dotType != typeDot.chainOfferDot) CheckLater(RefreshDelay);
-    }
+    private void RefreshAlertStateDelayed() => CheckLater(RefreshDelay);
 
     /// <summary>A check that waits already is put off.</summary>
     private void CheckLater(float seconds)
     {
-        CancelInvoke(nameof(CheckNow));
-        Invoke(nameof(CheckNow), CheckNow, seconds);
+        CancelInvoke();
+        if (hasSomething is not null) Invoke(nameof(CheckNow), CheckNow, seconds);
     }
 
     private void Check()
     {
-        // What a purchase pays for is granted just after the money is gone.
-        if (dotType is typeDot.building or typeDot.talentDot) CheckLater(0.1f);
-        else CheckNow();
+        CheckNow();
+        CheckLater(SecondLook);
     }
 
-    private void CheckNow() => ApplyDotState(Get<KitTab>() is not { IsLocked: true } && HasSomething());
-
-    private bool HasSomething() => dotType switch
+    private void CheckNow()
     {
-        typeDot.chest => ChestPanelHandler.Instance?.HasAnyActiveChestWithKeys() == true,
-        typeDot.building => Scene.Cached(ref _talentPanelcontroller, includeInactive: true)?.IsPurchaseActive == true,
-        typeDot.inventory => _inventory.Live() is { } items && (items.CheckIsThereMergeableItemReturnBool() || items.CheckIsThereAvaliableItem() || items.CheckIsThereAvaliableUpgradeItem()),
-        typeDot.mergeDot => _inventory.Live()?.CheckIsThereMergeableItemReturnBool() == true,
-        typeDot.talentDot => Scene.Cached(ref _talentSlotHandler, includeInactive: true)?.HasAffordableTalentSlotPurchase() == true,
-        typeDot.questDot => QuestPanelHandler.Instance?.GetFirstClaimableSlot() is not null,
-        typeDot.petDot => GameManager.Instance is not null && SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && SkillHandler.Instance is { CanPayDraw: true },
-        typeDot.dungeonDot => (SaveLoadManager.IsUnlocked("lockDungeon") || SaveLoadManager.IsUnlocked("cheatDungeon")) && DungeonHandler.instance?.HasEnterableDungeon() == true,
-        typeDot.shopDot => GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) == true,
-        typeDot.ringDot => RingUpgradeController.Instance?.CanPurchaseUpgrade() == true,
-        typeDot.collectibleDot => CollectiblesController.Instance?.HasCollectibleNotification() == true,
-        typeDot.eventDot => EventPassController.Instance?.HasClaimableReward() == true,
-        typeDot.dailyDot => DailyRewardController.Instance?.HasClaimableReward() == true,
-        typeDot.energyMultipUpDot => GameEnergyController.Instance?.CanIncreaseWithEnoughEnergy == true,
-        _ => false,
-    };
+        var waits = Get<KitTab>() is not { IsLocked: true } && hasSomething!();
+        if (!waits && SavePrefs.HasKey(SeenKey)) SavePrefs.DeleteKey(SeenKey); // the next time it is news again
+        ApplyDotState(waits && !SavePrefs.HasKey(SeenKey));
+    }
+
+    /// <summary>The player looks behind the button.</summary>
+    private void See()
+    {
+        if (!_isDotVisible || hasSomething is null) return;
+        SavePrefs.SetInt(SeenKey, 1);
+        ApplyDotState(false);
+    }
 
     /// <summary>For the owner of an offer who knows best himself.</summary>
     public void SetDotState(bool shouldShowDot) => ApplyDotState(shouldShowDot);
@@ -226,8 +183,10 @@ public class NotificationController : Component
 
 public static partial class Kit
 {
-    /// <summary>Puts the dot of a kind on a button or a tab.</summary>
-    public static AllertController Alert(this Button button, AllertController.typeDot kind)
+    /// <summary>Gives the button of a page its dot.</summary>
+    public static AllertController Alert(this MenuPage page) => page.Button.Alert(page.Kind, page.HasSomething, page.Changed);
+
+    public static AllertController Alert(this Button button, AllertController.typeDot kind, Func<bool>? hasSomething = null, params MenuNews[] changed)
     {
         // On the icon of a tab, which grows with it.
         var dot = button switch
@@ -237,6 +196,6 @@ public static partial class Kit
             _ => button.Node.Icon("dot", 62f, "Dot").At(Dock.TopRight),
         };
         dot.Visible = false;
-        return button.Object.Add(new AllertController { dotType = kind, dotObje = dot, dotAnimator = dot.Animated() });
+        return button.Object.Add(new AllertController { dotType = kind, dotObje = dot, dotAnimator = dot.Animated(), hasSomething = hasSomething, changed = changed });
     }
 }

@@ -1,22 +1,38 @@
 namespace Korvane.Game.Ui;
 
-/// <summary>A page behind a tab.</summary>
+/// <summary>A page of the menu.</summary>
 public interface ITabPanel
 {
     void Show();
     void Hide();
 }
 
+/// <summary>One that is only switched on and off, and may do something more when it comes.</summary>
+public sealed class PlainPage(UiNode page, Action? coming = null, Action? leaving = null) : ITabPanel
+{
+    public void Show()
+    {
+        page.Visible = true;
+        coming?.Invoke();
+    }
+
+    public void Hide()
+    {
+        page.Visible = false;
+        leaving?.Invoke();
+    }
+}
+
 /// <summary>A tab of the main menu. A locked one stays where it is and says what opens it.</summary>
-public sealed class BottomMenuTab(KitTab button, ITabPanel? panel = null, Func<bool>? isUnlocked = null, Func<string>? lockedMessage = null)
+public sealed class BottomMenuTab(MenuPage page, Func<string>? lockedMessage = null)
 {
     public enum TabState { Normal, Selected, Locked }
 
-    public KitTab Button { get; } = button;
-    public ITabPanel? Panel { get; set; } = panel;
+    public KitTab Button { get; } = (KitTab)page.Button;
+    public ITabPanel? Panel { get; set; } = page.Page;
     public TabState currentState { get; private set; }
     public string? LockedMessage => lockedMessage?.Invoke();
-    public bool IsUnlocked => isUnlocked?.Invoke() ?? true;
+    public bool IsUnlocked => page.IsOpen?.Invoke() ?? true;
 
     /// <summary>The tab shown stays open, whatever its lock says.</summary>
     public void CheckUnlockState()

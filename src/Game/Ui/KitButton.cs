@@ -9,6 +9,7 @@ public class KitButton : Button
 
     // x, y and text size without a lock or a price
     private Vector3? _captionPlace;
+    private float _paintedWidth;
     private bool _wasUsable = true, _isLocked, _isChosen, _canPay = true;
     private Picture? _dot, _lock;
     private UiNode? _price;
@@ -104,7 +105,7 @@ public class KitButton : Button
 
     protected override void Update()
     {
-        if (_wasUsable != Interactable) Repaint();
+        if (_wasUsable != Interactable || _paintedWidth != Face.Size.X) Repaint();
         var target = IsHeld && IsUsable ? 1f : 0f;
         // Down in 0.06 s, back up in 0.16 s with a small overshoot.
         if (_down != target || target == 0f && Node.Press != UiMotion.None)
@@ -127,6 +128,7 @@ public class KitButton : Button
     {
         if (Object is null) return;
         _wasUsable = Interactable;
+        _paintedWidth = Face.Size.X;
         Face.Sprite = FaceSprite(_down > 0.5f);
         if (Icon is not null)
         {

@@ -60,7 +60,7 @@ public class KitStars : UiNode
 }
 
 /// <summary>A framed page over a dimmed screen, with a ribbon and a closing button. It starts closed.</summary>
-public class KitWindow : UiNode
+public class KitWindow : UiNode, ITabPanel
 {
     private bool _isClosing;
 
@@ -89,6 +89,9 @@ public class KitWindow : UiNode
         Animator.SetTrigger("come");
         Opened?.Invoke();
     }
+
+    public void Show() => Open();
+    public void Hide() => Close();
 
     public void Close()
     {
@@ -125,7 +128,7 @@ public class KitTab : Button
     public required Picture Face { get; init; }
     public required Picture Icon { get; init; }
     public required Label Caption { get; init; }
-    private bool _isChosen;
+    private bool _isChosen, _isInRail;
 
     public bool IsLocked
     {
@@ -143,10 +146,20 @@ public class KitTab : Button
         if (isChosen && !_isChosen) Face.Get<Animator>()?.SetTrigger("pop");
         _isChosen = isChosen;
         Face.Sprite = isChosen ? "tab-on" : "";
-        Icon.Size = new Vector2(isChosen ? 210f : 139f);
-        Icon.Position = new Vector2(0f, isChosen ? 46f : 22f);
+        var (large, high) = _isInRail ? (158f, 38f) : (210f, 46f);
+        Icon.Size = new Vector2(isChosen ? large : 139f);
+        Icon.Position = new Vector2(0f, isChosen ? high : _isInRail ? 32f : 22f);
         Caption.TextSize = isChosen ? 56f : 43f;
         Caption.Colour = isChosen ? Kit.White : Kit.Soft;
+    }
+
+    /// <summary>In a bar along the foot, or in the rail of a wide window.</summary>
+    internal void Stand(bool isInRail, float width)
+    {
+        _isInRail = isInRail;
+        Face.At(Dock.Center, 0f, isInRail ? 0f : 12f).Sized(isInRail ? 272f : 315f, isInRail ? 286f : 374f);
+        Caption.At(Dock.Bottom, 0f, isInRail ? 62f : 79f).Sized(width - 10f, 54f);
+        Show(_isChosen);
     }
 
     protected override void Update()
@@ -273,27 +286,37 @@ public static partial class Kit
         return window;
     }
 
-    /// <summary>Along the lower edge of the canvas. The tapped one shows itself as chosen.</summary>
-    public static KitTabs TabBar(this UiNode parent, params (string Icon, string Text, Action Tap)[] tabs)
+    /// <summary>Along the lower edge, or as a rail at the left of a wide window. The tapped one shows itself as chosen.</summary>
+    /// <param name="rail">The tabs in the order of the rail, where the first one is the nearest to the eye.</param>
+    public static KitTabs TabBar(this UiNode parent, int[] rail, params (string Icon, string Text, Action Tap)[] tabs)
     {
-        const float height = 285f;
-        var bar = parent.Child("TabBar", new KitTabs { AnchorMax = new Vector2(1f, 0f), Anchor = Vector2.Zero, Pivot = new Vector2(0.5f, 0f), Size = new Vector2(0f, height) });
-        bar.AnchorMax = new Vector2(1f, 0f);
-        var ground = bar.Block("tabbar", 0f, 0f, "Ground").Filling();
-        ground.Size = new Vector2(54f, 62f);
-        ground.Position = new Vector2(0f, -31f);
+        const float pitch = 292f;
+        var bar = parent.Child("TabBar", new KitTabs()).Shaped(static n =>
+        {
+            var room = RoomOf(Ui.Zone.Tabs);
+            (n.Position, n.Size) = (room.Center, room.Size);
+        });
+        var ground = bar.Block("tabbar", 0f, 0f, "Ground").Filling().Shaped(static n =>
+        {
+            ((Picture)n).Sprite = UiSystem.IsWide ? "panel" : "tabbar";
+            // Its other edges lie outside of the window.
+            (n.Size, n.Position) = UiSystem.IsWide ? (new Vector2(80f, 160f), new Vector2(-40f, 0f)) : (new Vector2(54f, 62f), new Vector2(0f, -31f));
+        });
         ground.BlocksPointer = true;
-        var width = UiSystem.ColumnSize.X / tabs.Length;
         for (var i = 0; i < tabs.Length; i++)
         {
             var index = i;
             var (icon, text, tap) = tabs[i];
-            var node = bar.Group(text, width, height + 40f).At(Dock.BottomLeft, width * (i + 0.5f), height * 0.5f);
-            var face = node.Block("", 315f, 374f, "Face").At(Dock.Center, 0f, 12f);
+            var node = bar.Group(text);
+            var face = node.Block("", 315f, 374f, "Face");
             face.Animated();
-            var tab = node.Object.Add(new KitTab
+            var tab = node.Object.Add(new KitTab { Face = face, Icon = node.Icon(icon, 139f), Caption = node.Text(text, 43f) });
+            node.Shaped(n =>
             {
-                Face = face, Icon = node.Icon(icon, 139f), Caption = node.Text(text, 43f, most: width - 10f).At(Dock.Bottom, 0f, 79f),
+                var room = RoomOf(Ui.Zone.Tabs).Size;
+                if (UiSystem.IsWide) n.At(Dock.Top, 0f, -42f - pitch * (Array.IndexOf(rail, index) + 0.5f)).Sized(room.X, pitch);
+                else n.At(Dock.BottomLeft, room.X / tabs.Length * (index + 0.5f), room.Y * 0.5f).Sized(room.X / tabs.Length, room.Y + 40f);
+                tab.Stand(UiSystem.IsWide, n.Size.X);
             });
             tab.Clicked += () =>
             {

@@ -26,19 +26,21 @@ public static partial class Kit
 {
     // Of a wide window, in canvas units
     public const float RailWidth = 280f, Edge = 48f, SideWidth = 1000f, DetailsWidth = 1020f;
+    /// <summary>From the middle of a wide window to that of what its rail and side column leave.</summary>
+    public const float StageMiddle = (RailWidth - SideWidth - Edge) * 0.5f;
     private const float TabBarHeight = 285f, Head = 200f, StripHeight = 262f, StripFoot = 39f, StripLabel = 34f, StageLeast = 820f, RibbonRise = 110f;
 
     /// <summary>A canvas that fills the window in every shape. What is built for an upright one only takes <see cref="Canvas"/>, which leaves it a column.</summary>
     public static Canvas Screen(string name, int order = 0) => new SceneObject(name).Add(new Canvas { Order = order });
 
     /// <summary>
-    /// Where a part stands in a wide window; <see cref="At{T}"/> before it said the upright place. Without a size it keeps its own.
+    /// Where a part stands in a wide window; <see cref="At{T}"/> before it said the upright place. Without a size it keeps its own; a zoom enlarges all that is in it.
     /// </summary>
-    public static T Wide<T>(this T thing, Vector2 anchor, float x = 0f, float y = 0f, float width = 0f, float height = 0f) where T : Component
+    public static T Wide<T>(this T thing, Vector2 anchor, float x = 0f, float y = 0f, float width = 0f, float height = 0f, float zoom = 1f) where T : Component
     {
         var upright = PlaceOf(thing);
         var size = new Vector2(width > 0f ? width : upright.Size.X, height > 0f ? height : upright.Size.Y);
-        return thing.Wide(new UiPlace(anchor, anchor, upright.Pivot, new Vector2(x, y), size, upright.Zoom));
+        return thing.Wide(new UiPlace(anchor, anchor, upright.Pivot, new Vector2(x, y), size, zoom));
     }
 
     public static T Wide<T>(this T thing, UiPlace place) where T : Component

@@ -5,9 +5,10 @@ public static class ChestScreen
 {
     private const float ChestWidth = 446f, Pitch = 20f, PlateHeight = 600f, StandHeight = 330f;
 
-    public static void Build(UiNode pages, InGameUIMenuController menu)
+    public static MenuPage Build(InGameUIMenuController menu)
     {
-        var page = menu.chestPanel = pages.Group("CHESTS").Filling();
+        var door = menu.chestButton = menu.Doors.Door(DoorGroup.Rewards, "Chests", "chest", "Chests");
+        var page = menu.ColumnPages.Group("CHESTS").Filling();
         page.Visible = false;
         page.Ribbon("CHESTS").At(Dock.Top, 0f, -290f);
         page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f);
@@ -22,13 +23,23 @@ public static class ChestScreen
         var panels = ChestPanels.Build(front);
         var handler = new ChestPanelHandler
         {
-            panelHolder = holder, chestPanel = page, chestPanelButton = menu.chestButton?.Node, chestButtonTemplate = parent => Chest(parent, stage, camera),
+            panelHolder = holder, chestPanel = page, chestPanelButton = door.Node, chestButtonTemplate = parent => Chest(parent, stage, camera),
             chestUnlockAnim = ChestStage.BuildShow(stage, camera, page, panels.Cover),
             chestInfoPanel = panels.Items, chestCollectibleEarnedPanel = panels.Collectibles, chestHeroEarnedPanel = panels.Heroes, collectibleKeyRewardIcon = "key-collectible",
         };
         handler.allChestObjects = [stage.Add(new Animator())];
         BuildTable(front);
         screen.Add(handler);
+        return new MenuPage(door, new PlainPage(page, Come, static () => ChestPanelHandler.Instance?.ChestPanelActive(false)), SaveLoadManager.IsChestUnlocked, handler.HasAnyActiveChestWithKeys)
+        {
+            Kind = AllertController.typeDot.chest,
+        };
+
+        void Come()
+        {
+            handler.ChestPanelActive(true);
+            RingCameraController.SwitchToRingCamera(Cams.ChestCam, InGameUIMenuController.PageBlendDuration);
+        }
     }
 
     /// <summary>Before the balances, so that what a chest holds is never covered.</summary>

@@ -8,6 +8,13 @@ public static class InventoryScreen
 
     private const float TabBar = 298f, Header = 180f;
 
+    public static Action ItemsChanged(Action call)
+    {
+        var inventory = Scene.Find<ItemPanelHandler>(includeInactive: true);
+        inventory?.itemAddedAction += call;
+        return () => inventory.Live()?.itemAddedAction -= call;
+    }
+
     public static ITabPanel Build(UiNode pages)
     {
         var page = pages.Group("ITEMS").Filling();

@@ -9,10 +9,12 @@ public static class PiggyBankPanel
     private const int EnergyToFill = 100, EnergyForSale = 100;
 
     /// <summary>On a canvas of its own: the energy of a run flies into it when the menu is gone.</summary>
-    public static UiNode Build(InGameUIMenuController menu, float size)
+    public static void Build(InGameUIMenuController menu)
     {
-        var canvas = Kit.Canvas("PiggyBank", Order);
+        const float size = 158f;
+        var canvas = Kit.Screen("PiggyBank", Order);
         var holder = menu.piggyBankCounter = canvas.Group("PiggyPlace", size, size);
+        menu.Doors.Place(DoorGroup.Rewards, "Piggy bank").Object.Add(new Stand { guest = holder });
         var panel = holder.Group("PiggyPanel", size, size);
         PiggyBankController bank = null!; // the taps below come later
         var button = panel.IconButton("Piggy", "piggy", tap: () => bank.Open(), size: size);
@@ -27,7 +29,19 @@ public static class PiggyBankPanel
         };
         BuildInfo(bank);
         canvas.Object.Add(bank);
-        return holder;
+    }
+
+    /// <summary>Keeps something of another canvas at its own place; it stays there when the place is hidden.</summary>
+    private sealed class Stand : Component
+    {
+        public required UiNode guest;
+
+        protected override void LateUpdate()
+        {
+            if (Get<UiNode>() is not { } place) return;
+            guest.Zoom = place.Size.X / guest.Size.X;
+            if (guest.CanvasPosition != place.CanvasPosition) guest.CanvasPosition = place.CanvasPosition;
+        }
     }
 
     private static void BuildInfo(PiggyBankController bank)

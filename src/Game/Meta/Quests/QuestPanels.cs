@@ -6,17 +6,17 @@ public static class QuestPanels
     private const int Rows = 2, PrizeOrder = 29;
     private const float Width = 1130f, RowHeight = 292f, RowPitch = 312f;
 
-    /// <param name="tab">Of the fight.</param>
-    public static void Build(UiNode tab, InGameUIMenuController menu, InGameUI screen)
+    public static MenuPage Build(InGameUIMenuController menu, InGameUI screen)
     {
-        var opener = menu.QuestBtn!;
+        var opener = menu.QuestBtn = menu.Doors.Door(DoorGroup.Rewards, "Quests", "quest", "Quests");
+        opener.Visible = false;
         var closer = opener.Face.Block("button-red", 0f, 0f, "Closer").Filling();
         closer.Size = new Vector2(0f, 44f); // over the button's name too
         closer.Position = new Vector2(0f, -22f);
         closer.Icon("close", 100f).At(Dock.Center, 0f, 8f);
         closer.Visible = false;
 
-        var panel = tab.Block("panel", Width, 130f + Rows * RowPitch, "QuestPanel").At(Dock.Center, 112f, 236f);
+        var panel = menu.tapToStartPanel!.Block("panel", Width, 130f + Rows * RowPitch, "QuestPanel").At(Dock.Center, 112f, 236f).Wide(Dock.Center, Kit.StageMiddle, 60f);
         panel.BlocksPointer = true;
         panel.Ribbon("QUESTS", 700f).At(Dock.Top, 0f, 0f).BlocksPointer = true;
         var mini = Mini(screen.runPanel!);
@@ -25,6 +25,20 @@ public static class QuestPanels
             panel = panel, panelAnimator = panel.Animated(startsHidden: true), questActivatorButton = opener, questActivatorButtonCloser = closer, miniFightScenePanel = mini,
             slots = [.. Enumerable.Range(0, Rows).Select(i => Row(panel, mini, i))], animChestEarned = KeyEarned(),
         });
+        return new MenuPage(opener, null, null, static () => QuestPanelHandler.Instance?.GetFirstClaimableSlot() is not null, Progress, Claim) { Kind = AllertController.typeDot.questDot };
+    }
+
+    private static Action Progress(Action call)
+    {
+        QuestCounterInGame.QuestProgressUpdated += call;
+        return () => QuestCounterInGame.QuestProgressUpdated -= call;
+    }
+
+    private static Action Claim(Action call)
+    {
+        void Hear(QuestUISlot slot) => call();
+        QuestUISlot.QuestClaimed += Hear;
+        return () => QuestUISlot.QuestClaimed -= Hear;
     }
 
     private static QuestUISlot Row(UiNode panel, UiNode mini, int index)

@@ -6,11 +6,11 @@ public static class RoomScreen
     private const float TabBar = 285f, SheetHeight = 640f;
     private const int Prizes = 3, EarnedOrder = 28;
 
-    /// <summary>Gives what opens it.</summary>
-    public static Action Build(UiNode pages)
+    public static MenuPage Build(InGameUIMenuController menu)
     {
+        var door = menu.Doors.Door(DoorGroup.Collection, "Rooms", "room", "Rooms");
         var (rooms, place, camera) = RoomSet.Build();
-        var page = pages.Group("ROOMS").Filling();
+        var page = menu.ColumnPages.Group("ROOMS").Filling();
         page.Visible = false;
         var sheet = page.Block("panel", 1380f, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f);
         sheet.BlocksPointer = true;
@@ -35,7 +35,8 @@ public static class RoomScreen
         });
         page.Object.Add(new RoomView { place = place, camera = camera });
         place.SetActive(false);
-        return Open;
+        door.Clicked += Open;
+        return new MenuPage(door, null, SaveLoadManager.IsTalentMenuUnlocked);
 
         void Open() => Behind(() =>
         {
@@ -44,7 +45,7 @@ public static class RoomScreen
             control.animPanel.SetTrigger(AnimatorHashHolder.ComeHash);
         });
 
-        static void Close() => Behind(static () => InGameUIMenuController.instance?.SelectMenu(InGameUIMenuController.TalentMenuIndex));
+        static void Close() => Behind(static () => InGameUIMenuController.instance?.CloseOverlay());
     }
 
     /// <summary>Changes the scene while the picture is dark.</summary>

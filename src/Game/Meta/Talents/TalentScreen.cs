@@ -25,8 +25,8 @@ public static class TalentScreen
 
         var tree = TalentScene.Build(page, signs);
         tree.returnToLastPurchasedButton = page.IconButton("BackToTalent", "map", "Back", Look.Neutral, size: 160f).At(Dock.BottomLeft, 130f, 470f);
-        page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.TopRight, -130f, -StatsTop - 330f).Alert(AllertController.typeDot.building);
-        page.IconButton("Rooms", "room", "Rooms", Look.Neutral, RoomScreen.Build(pages), size: 172f).At(Dock.TopRight, -130f, -StatsTop - 584f);
+        page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.TopRight, -130f, -StatsTop - 330f)
+            .Alert(AllertController.typeDot.building, static () => Scene.Find<TalentUpgradeSystem>(includeInactive: true)?.IsPurchaseActive == true, News.Of(CurrencyTypes.Gem));
         purchase.frame!.Transform.SetAsLastSibling(); // over the buttons
         BuildStats(pages);
         Veil(page);

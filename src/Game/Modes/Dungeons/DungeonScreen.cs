@@ -5,9 +5,10 @@ public static class DungeonScreen
 {
     private const float Above = 560f, Foot = 320f, CardWidth = 1360f, LeastCard = 390f, MostCard = 520f;
 
-    public static void Build(UiNode pages, InGameUIMenuController menu)
+    public static MenuPage Build(InGameUIMenuController menu)
     {
-        var page = menu.dungeonPanel = pages.Group("DUNGEONS").Filling();
+        var door = menu.dungeonMenuButton = menu.Doors.Door(DoorGroup.Modes, "Dungeon", "dungeon", "Dungeon");
+        var page = menu.ColumnPages.Group("DUNGEONS").Filling();
         page.Visible = false;
         page.Dim(0.93f);
         page.Ribbon("DUNGEONS").At(Dock.Top, 0f, -290f);
@@ -28,6 +29,8 @@ public static class DungeonScreen
             infoPopUp = popups.Object.Add(PopUp(popups)), sweepRewardPanel = popups.Object.Add(DungeonResults.BuildSweep(popups)),
         });
         home.Add<DungeonDemo>();
+        return new MenuPage(door, new PlainPage(page), InGameUIMenuController.IsDungeonMenuUnlocked,
+            static () => InGameUIMenuController.IsDungeonMenuUnlocked() && DungeonHandler.instance?.HasEnterableDungeon() == true) { Kind = AllertController.typeDot.dungeonDot };
     }
 
     public static DungeonReward Reward(UiNode parent)

@@ -5,8 +5,10 @@ public static class DailyRewardScreen
 {
     private const float Width = 1200f, Gap = 24f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 450f, LastHeight = 430f;
 
-    public static void Build(UiNode windows, InGameUIMenuController menu)
+    public static MenuPage Build(InGameUIMenuController menu)
     {
+        var windows = menu.Windows;
+        var door = menu.DailyBtn = menu.Doors.Door(DoorGroup.Rewards, "Daily", "daily", "Daily");
         var window = windows.Window("DailyRewards", "DAILY REWARDS", 1330f, 1800f);
         var days = window.Body.Group("Days", Width, 0f).At(Dock.Top, 0f, -170f);
         var slots = new List<DailyRewardSlot>();
@@ -15,7 +17,14 @@ public static class DailyRewardScreen
         slots.Add(Day(days, 6, Width, LastHeight).At(Dock.Center, 0f, -2f * (CardHeight + Gap) - LastHeight * 0.5f));
         var timer = window.Body.Block("pill", 760f, 100f, "Timer").At(Dock.Bottom, 0f, 134f).Text("", TextSize.Body, Kit.Soft, most: 680f);
         var controller = windows.Object.Add(new DailyRewardController { dailyRewardSO = DailyRewardTable.Create(), window = window, timerText = timer, slots = slots });
-        menu.DailyBtn!.Clicked += controller.OpenPanel;
+        door.Clicked += controller.OpenPanel;
+        return new MenuPage(door, null, () => controller.IsRewardUnlocked, controller.HasClaimableReward, Claimed) { Kind = AllertController.typeDot.dailyDot };
+
+        static Action Claimed(Action call)
+        {
+            DailyRewardController.ClaimableStateChanged += call;
+            return () => DailyRewardController.ClaimableStateChanged -= call;
+        }
     }
 
     private static DailyRewardSlot Day(UiNode parent, int day, float width, float height)

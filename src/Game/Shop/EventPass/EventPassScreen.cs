@@ -6,10 +6,10 @@ public static class EventPassScreen
     private const float Width = 1200f, SideWidth = 490f, RowHeight = 236f;
     private const int CurrencyOrder = 25;
 
-    public static void Build(UiNode windows, UiNode menu)
+    public static MenuPage Build(InGameUIMenuController menu)
     {
-        var button = menu.IconButton("EventPass", "eventPass", "Event", size: 132f).At(Dock.TopLeft, 144f, -304f);
-        button.Alert(AllertController.typeDot.eventDot);
+        var windows = menu.Windows;
+        var button = menu.Doors.Door(DoorGroup.Modes, "EventPass", "eventPass", "Event");
         var window = windows.Window("EventPass", "EVENT PASS", 1330f, 2290f);
         var body = window.Body;
         var title = body.Text("", TextSize.Name, Kit.Gold, most: 620f, name: "Title").At(Dock.Top, -270f, -200f);
@@ -37,6 +37,13 @@ public static class EventPassScreen
         window.Closed += controller.ClosePanel;
         button.Clicked += controller.OpenPanel;
         windows.Object.Add(controller);
+        return new MenuPage(button, null, null, controller.HasClaimableReward, Reached) { Kind = AllertController.typeDot.eventDot };
+
+        static Action Reached(Action call)
+        {
+            EventPassController.ClaimableRewardStateChanged += call;
+            return () => EventPassController.ClaimableRewardStateChanged -= call;
+        }
 
         void Head(string text, int side, uint colour, string icon)
         {

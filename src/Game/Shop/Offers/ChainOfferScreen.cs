@@ -5,9 +5,10 @@ public static class ChainOfferScreen
 {
     private const float Width = 1180f, Height = 290f, Gap = 74f;
 
-    public static void Build(UiNode windows, UiNode menu)
+    public static MenuPage Build(InGameUIMenuController menu)
     {
-        var button = menu.IconButton("Offers", "chainOffer", "Offers", size: 132f).At(Dock.TopRight, -144f, -304f);
+        var windows = menu.Windows;
+        var button = menu.Doors.Door(DoorGroup.Store, "Offers", "chainOffer", "Offers");
         button.Icon!.Icon(nameof(CurrencyTypes.ShopGem), 62f, "Gem").At(Dock.BottomRight, -6f, 18f); // tells it from the daily gift
         var window = windows.Window("ChainOffer", "CHAIN OFFER", 1330f, 2200f);
         var timer = window.Body.Block("pill", 480f, 96f, "Timer").At(Dock.Top, 0f, -198f);
@@ -19,6 +20,7 @@ public static class ChainOfferScreen
             window = window, list = list, slotTemplate = Step, timerText = timer.Text("", TextSize.Body, most: 340f).At(Dock.Center, 36f),
         });
         button.Clicked += controller.OpenPanel;
+        return new MenuPage(button, null);
     }
 
     private static ChainOfferSlot Step(UiNode parent)
