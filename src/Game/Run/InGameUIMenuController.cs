@@ -204,7 +204,7 @@ public class InGameUIMenuController : Component
     private static bool ResolveShopUnlocked()
     {
         if (SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) return true;
-        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && !InGameUI.AreFreeRunsOver) return false;
+        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && SavePrefs.GetInt("startTryCount") < 5) return false;
         SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
         return true;
     }
