@@ -40,22 +40,7 @@ public sealed class FeatureUnlock(Feature feature, float stage, float ratio, str
     /// <summary>Halves go to the even neighbour; anything below 2, or no number, is the first chapter.</summary>
     public int Stage => ConfiguredStage is >= 1.5f and < int.MaxValue ? Math.Max(1, (int)MathF.Round(ConfiguredStage)) : 1;
 
-    public static FeatureUnlock[] CreateAll() =>
-    [
-        new(Feature.Inventory, 1, 0.3f, "Inventory Unlocked!", "inventory") { IsMarkerOnly = true, StaysForBoss = true },
-        new(Feature.Pet, 2, 0.3f, "Pet Unlocked!", "pets") { IsMarkerOnly = true, StaysForBoss = true, SaveKey = "petUnlockKey" },
-        new(Feature.Ring, 3, 1f, "Ring Unlocked!", "ring") { IsMarkerOnly = true },
-        new(Feature.Collectibles, 4, 1f, "Collectibles Unlocked!", "cards") { IsMarkerOnly = true },
-        new(Feature.SpeedUp, 1, 0.3f, "Speed Up Unlocked!", "lightning") { SaveKey = GameSpeedController.SpeedUpUnlockSaveKey, InAnyChapter = true, StaysForBoss = true },
-        new(Feature.Talents, 2, 0.3f, "Talent Panel Unlocked!", "talents") { InAnyChapter = true, StaysForBoss = true },
-        new(Feature.Dungeon, 2, 0.3f, "Dungeon Unlocked!", "dungeon") { SaveKey = "lockDungeon", InAnyChapter = true, StaysForBoss = true },
-        new(Feature.PiggyBank, 2, 0.3f, "Piggy Bank Unlocked!", "piggy") { SaveKey = "piggyBankUnlockKey" },
-        new(Feature.EventPass, 3, 0.3f, "Event Pass Unlocked!", "crown") { SaveKey = "eventPassUnlockKey" },
-        new(Feature.ChainOffer, 2, 0.3f, "Chain Offer Unlocked!", "daily") { SaveKey = "chainOfferUnlockKey" },
-        new(Feature.Giant, 4, 0.3f, "Giant Unlocked!", "yeti") { SaveKey = InGameUIMenuController.GiantUnlockSaveKey },
-        new(Feature.PetSlot2, 4, 0.3f, "Unlocked Pet Slot!", "pets") { SaveKey = "petEquipmentSlot2UnlockKey" },
-        new(Feature.PetSlot3, 5, 0.3f, "Unlocked Pet Slot!", "pets") { SaveKey = "petEquipmentSlot3UnlockKey" },
-    ];
+    public static FeatureUnlock[] CreateAll() => Unlocks.Create();
 
     /// <summary>Remembered, because every kill asks: what is open stays open.</summary>
     public bool IsOpen => _isOpen || (_isOpen = Feature switch

@@ -6,8 +6,6 @@ public partial class InGameUI
 {
     public const string FightScene = "Fight Arena-1", GiantScene = "Giant Arena", TestScene = "Test Arena";
 
-    /// <summary>Runs without energy before energy and the shop open.</summary>
-    private const int FreeRuns = 4;
     private const float CoverTime = 0.5f;
 
     /// <summary>For a look at the new balances once the last reward has landed.</summary>
@@ -154,7 +152,7 @@ public partial class InGameUI
 
     private void OpenFeaturesOfFirstRuns()
     {
-        if (SavePrefs.GetInt(StartTryCountKey) <= FreeRuns) return;
+        if (!AreFreeRunsOver) return;
         if (!IsEnergyUnlocked)
         {
             SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);

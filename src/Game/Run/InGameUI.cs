@@ -70,6 +70,9 @@ public partial class InGameUI : Component
 
     /// <summary>A dungeon or the giant: nothing is sold there.</summary>
     public static bool IsModeScene => instance is { IsBaseScene: false } || GameManager.Instance is { isDungeonScene: true };
+
+    /// <summary>From then on a run costs energy, and the shop is open.</summary>
+    public static bool AreFreeRunsOver => SavePrefs.GetInt(StartTryCountKey) >= Unlocks.FreeRuns;
     private static bool IsEnergyUnlocked => SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey);
 
     /// <summary>Only the first outcome of a run counts: false for every later one, which then must do nothing.</summary>

@@ -75,7 +75,7 @@ public partial class TutorialManager
         yield return ShowFor(2f, dungeons.Dungeons[0].Transform, () => dungeons.IsDungeonActivated);
     }
 
-    private static bool CanStartRingTutorial() => IsBaseFightMenuIdle() && SaveLoadManager.GetChapter() + 1 > 3 && IsTabOpen(InGameUIMenuController.RingUpgradeMenuIndex)
+    private static bool CanStartRingTutorial() => IsBaseFightMenuIdle() && Unlocks.IsWon(Unlocks.Ring) && IsTabOpen(InGameUIMenuController.RingUpgradeMenuIndex)
         && RingUpgradeController.Instance is { } ring && CurrenciesHandler.Instance is { } purse && purse.CanBuy(ring.ringUpgradeSO.startPrice, CurrencyTypes.RingCurrency);
 
     private IEnumerator<Wait> RingTutorial()

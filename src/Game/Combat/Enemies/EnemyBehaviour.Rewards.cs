@@ -40,7 +40,7 @@ public partial class EnemyBehaviour
         if (SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && gm.CanDropPetGemThisRun() && Chance(gm.PetGemDropChance)) return CarriedRewardType.PetGem;
         if (gm.CanDropShopGemThisRun() && Chance(gm.ShopGemDropChance)) return CarriedRewardType.ShopGem;
         if (SaveLoadManager.IsUnlocked(EventPassUnlockKey) && gm.CanDropEventCurrencyThisRun() && Chance(gm.EventCurrencyDropChance)) return CarriedRewardType.EventCurrency;
-        if (SaveLoadManager.GetChapter() + 1 >= 4 && gm.CanDropRingGemThisRun() && Chance(gm.RingGemDropChance)) return CarriedRewardType.RingGem;
+        if (Unlocks.IsWon(Unlocks.Ring) && gm.CanDropRingGemThisRun() && Chance(gm.RingGemDropChance)) return CarriedRewardType.RingGem;
         return CarriedRewardType.None;
     }
 

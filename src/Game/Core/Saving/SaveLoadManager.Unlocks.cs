@@ -5,8 +5,6 @@ namespace Korvane.Game.Core;
 // Unlocks, tutorials, skill slots and upgrade cards.
 public static partial class SaveLoadManager
 {
-    private static readonly int[] FallbackSkillSlotUnlockChapters = [1, 2, 3, 4];
-
     private static readonly Dictionary<(string, string), string> Keys = [];
 
     /// <summary>Enemies and hints ask in every frame, and joining the text each time would leave garbage.</summary>
@@ -49,7 +47,7 @@ public static partial class SaveLoadManager
     public static void SetRateUsShowed() => SavePrefs.SetInt("rateUs", 1);
 
     public static int GetSkillSlotUnlockChapter(int slotIndex) =>
-        FallbackSkillSlotUnlockChapters[Math.Clamp(slotIndex, 0, FallbackSkillSlotUnlockChapters.Length - 1)];
+        Unlocks.SkillSlots[Math.Clamp(slotIndex, 0, Unlocks.SkillSlots.Length - 1)];
 
     public static bool IsSkillSlotUnlockedForChapter(int slotIndex, int currentChapter) =>
         GetMaxSkillCount() >= slotIndex || GetSkillSlotUnlockChapter(slotIndex) <= currentChapter;
@@ -58,14 +56,14 @@ public static partial class SaveLoadManager
     public static int GetUnlockedSkillSlotCountForChapter(int currentChapter)
     {
         var count = 0;
-        for (var slot = 0; slot < FallbackSkillSlotUnlockChapters.Length; slot++)
+        for (var slot = 0; slot < Unlocks.SkillSlots.Length; slot++)
             if (IsSkillSlotUnlockedForChapter(slot, currentChapter)) count++;
         return count;
     }
 
     public static void SyncSkillSlotCountWithChapter() => SetMaxSkillCount(GetUnlockedSkillSlotCountForChapter(GetChapter() + 1) - 1);
 
-    public static int GetActiveUpgradeCardUnlockChapter(int cardIndex) => cardIndex < 2 ? 3 : 5;
+    public static int GetActiveUpgradeCardUnlockChapter(int cardIndex) => Unlocks.UpgradeCards[Math.Clamp(cardIndex, 0, Unlocks.UpgradeCards.Length - 1)];
 
     public static int GetUnlockedActiveUpgradeCardCountForChapter(int currentChapter, int totalCardCount)
     {

@@ -8,8 +8,8 @@ public static partial class SaveLoadManager
     // Progress and chapter
     public static int GetChapter() => SavePrefs.GetInt("chapterOmlyFor");
     public static void SetChapter(int value) => SavePrefs.SetInt("chapterOmlyFor", value);
-    public static bool IsChestUnlocked() => GetChapter() > 0;
-    public static void UnlockChestFeature() => SetChapter(Math.Max(1, GetChapter()));
+    public static bool IsChestUnlocked() => Unlocks.IsWon(Unlocks.Chests);
+    public static void UnlockChestFeature() => SetChapter(Math.Max(Unlocks.Chests, GetChapter()));
     public static bool IsInventoryUnlocked() => GetChapter() >= StageInducator.GetConfiguredItemUnlockStage();
     public static int GetFakeChapter() => SavePrefs.GetInt("fakechapter");
     public static void SetFakeChapter(int value) => SavePrefs.SetInt("fakechapter", value);

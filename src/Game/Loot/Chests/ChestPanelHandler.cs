@@ -6,7 +6,7 @@ namespace Korvane.Game.Loot;
 /// </summary>
 public partial class ChestPanelHandler : Component
 {
-    public const int CollectibleUnlockChapter = 5, RegularChestCollectibleKeyDropChapter = 5;
+    public const int CollectibleUnlockChapter = Unlocks.Collectibles + 1, RegularChestCollectibleKeyDropChapter = CollectibleUnlockChapter;
     public const int CollectibleKeyDropAmountFromRegularChest = 1, HeroShardRewardAmount = 1, MaxHeroChestOpenCount = 10;
 
     private static readonly ChestTypes[] supportedChestTypes = [ChestTypes.wood, ChestTypes.skull, ChestTypes.collectible];

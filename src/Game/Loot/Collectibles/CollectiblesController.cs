@@ -9,7 +9,7 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
     public enum CollectiblesView { Owneds, Sets, Upgradeables }
 
     /// <summary>Counts from 1.</summary>
-    public const int CollectibleUnlockChapter = 5;
+    public const int CollectibleUnlockChapter = Unlocks.Collectibles + 1;
 
     public CollectiblesSO? collectiblesSO;
     public UiNode? panel;

@@ -25,7 +25,7 @@ public partial class ChainOfferController : Component, ISaveable
     public static bool IsChainOfferUnlocked()
     {
         if (SaveLoadManager.IsUnlocked(ChainOfferUnlockSaveKey)) return true;
-        if (SaveLoadManager.GetChapter() + 1 < 2) return false;
+        if (SaveLoadManager.GetChapter() + 1 < Unlocks.ChainOffer) return false;
         SaveLoadManager.SetUnlocked(ChainOfferUnlockSaveKey);
         return true;
     }

@@ -8,7 +8,7 @@ public static class PetScreen
     private const float Header = 270f, TeamHeight = 480f, Foot = 540f;
 
     /// <summary>Chapters on the locks of the places; the first place has none.</summary>
-    private static readonly int[] SlotStages = [1, 4, 5];
+    private static readonly int[] SlotStages = [1, Unlocks.PetSlot2, Unlocks.PetSlot3];
 
     public static SkillHandler Build(UiNode pages)
     {

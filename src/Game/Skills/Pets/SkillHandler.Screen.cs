@@ -3,7 +3,7 @@ namespace Korvane.Game.Skills;
 // What the tab shows.
 public partial class SkillHandler
 {
-    private const int SlotsForTests = 5;
+    private const int SlotsForTests = Unlocks.PetSlot3;
 
     public required UiNode tabPanelObject, skillsFrame, skillsContainer, cardSelectionFrame, transitionCover;
     public required Func<UiNode, SkillCard> skillCardTemplate;
