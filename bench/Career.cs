@@ -74,8 +74,8 @@ internal static class Career
                 if (buys) Shopping.Spree();
                 Loop.Run(2f, Frame);
                 if (each) Console.WriteLine("   " + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
-                    + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}, ring {RingUpgradeController.GetSavedPurchaseCount()}, keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}, items {ItemPanelHandler.Instance.GetCurrentCards().Count}, "
-                    + "worn " + string.Join(" ", Enum.GetValues<ItemSlot>().Select(s => ItemPanelHandler.Instance.GetSloteHolded(s)).Where(i => i is not null).Select(i => $"{i!.slot}:{i.itemRarity}/{i.level}")));
+                    + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}, ring {RingUpgradeController.GetSavedPurchaseCount()}, keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}, items {Game.Owned.Items.Items.Count}, "
+                    + "worn " + string.Join(" ", Enum.GetValues<ItemSlot>().Select(s => Game.Owned.Items.Worn(s)).Where(i => i is not null).Select(i => $"{i!.slot}:{i.itemRarity}/{i.level}")));
             }
         }
         finally

@@ -25,7 +25,7 @@ internal static class Shopping
         if (IncrementalsController.Instance is { } coins)
             while (Enumerable.Range(0, 3).Where(coins.CanPurchase).OrderBy(coins.GetCurrentPrice).Cast<int?>().FirstOrDefault() is { } cheapest)
                 if (!coins.TryPurchase(cheapest).Success) break;
-        Items(ItemPanelHandler.Instance);
+        if (ItemPanelHandler.Instance is { } items) Items(items);
         Loop.Run(3f, Frame);
     }
 

@@ -6,17 +6,33 @@ namespace Korvane.Game;
 /// </summary>
 public static class Owned
 {
-    public static RingProgress Ring { get; private set; } = new();
-    public static PetCollection Pets { get; private set; } = new(new SaveData());
-    public static HeroRoster Heroes { get; private set; } = new(new SaveData());
+    static Owned() => Load(null);
 
-    /// <summary>Each model reads its part of the record.</summary>
-    internal static void Load(SaveData data)
+    public static RingProgress Ring { get; private set; } = null!;
+    public static PetCollection Pets { get; private set; } = null!;
+    public static Inventory Items { get; private set; } = null!;
+    public static HeroRoster Heroes { get; private set; } = null!;
+
+    /// <summary>Items or ring have changed, and with them the fighter. Pets tell it themselves.</summary>
+    public static event Action? StrengthChanged;
+
+    /// <summary>Each model reads its part of the record, or of the named values beside it.</summary>
+    internal static void Load(SaveData? data)
     {
         Ring = new RingProgress();
-        Pets = new PetCollection(data);
-        Heroes = new HeroRoster(data);
+        Pets = new PetCollection();
+        Items = new Inventory();
+        Heroes = new HeroRoster(data ?? new SaveData());
+        if (data is not null)
+        {
+            Pets.Load(data);
+            Items.Load();
+        }
+        Ring.Changed += TellStrengthChanged;
+        Items.Changed += TellStrengthChanged;
     }
+
+    private static void TellStrengthChanged() => StrengthChanged?.Invoke();
 
     /// <summary>For models that do not work on the record itself.</summary>
     internal static void Save(SaveData data) => Pets.Save(data);

@@ -100,7 +100,6 @@ public sealed class DungeonTests : IDisposable
         Open();
         var bare = PlayerStatController.instance!.Damage;
         DBManager.Instance.AddItem(new ItemDB.Reward(ItemSlot.Gloves, 0, 1, ItemRarity.Legendary), isUsing: true);
-        ItemPanelHandler.Instance.SetStats();
         var item = PlayerStatController.instance.Damage;
         RingUpgradeController.Instance!.PurchaseCount = 400;
         var ring = PlayerStatController.instance.Damage;

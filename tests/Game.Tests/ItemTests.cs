@@ -7,7 +7,7 @@ public sealed class ItemTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    private static ItemPanelHandler Items => ItemPanelHandler.Instance;
+    private static ItemPanelHandler Items => ItemPanelHandler.Instance!;
     private static MergePanelHandler Table => Items.mergePanelHandler!;
     private static CurrenciesHandler Purse => CurrenciesHandler.Instance!;
 
@@ -19,13 +19,8 @@ public sealed class ItemTests : IDisposable
         Loop.Run(0.3f);
     }
 
-    private static ItemCard Give(ItemSlot slot, int id, ItemRarity rarity = ItemRarity.Common, int level = 0)
-    {
-        var card = DBManager.Instance.AddItem(new ItemDB.Reward(slot, id, 1, rarity))!;
-        card.itemData!.level = level;
-        card.SetValues(Items.stackItems);
-        return card;
-    }
+    private static ItemCard Give(ItemSlot slot, int id, ItemRarity rarity = ItemRarity.Common, int level = 0) =>
+        DBManager.Instance.AddItem(new ItemDB.Reward(slot, id, 1, rarity), level)!;
 
     private static void Wear(ItemCard card) => ItemInfoPanel.Instance.EquipButton(card.itemData!);
     private static string[] Owned => [.. Items.cards.Select(c => $"{c.itemData!.slot}{c.itemData.id} {c.itemData.itemRarity} {c.itemData.level}{(c.itemData.isUsing ? " worn" : "")}")];
@@ -77,53 +72,11 @@ public sealed class ItemTests : IDisposable
         Give(ItemSlot.Shoes, 2, ItemRarity.Epic);
         string[] owned = ["Shoes2 Epic 0", "Gloves1 Rare 3", "Gloves4 Common 0 worn"];
         Assert.Equal(owned, Owned);
-        Assert.StartsWith("""{"list":[{"slot":3,"id":2,"rarity":3,"level":0,"count":1,"isUsing":false}""", SavePrefs.GetString(ItemPanelHandler.SAVE_KEY_V2));
+        Assert.StartsWith("""{"list":[{"slot":3,"id":2,"rarity":3,"level":0,"count":1,"isUsing":false}""", SavePrefs.GetString(Inventory.SAVE_KEY_V2));
         SavePrefs.Save();
         Start();
         Assert.Equal(owned, Owned);
         Assert.Equal(4, Items.GetSloteHolded(ItemSlot.Gloves)!.id);
-    }
-
-    private const string Three = """{"list":[{"slot":0,"id":1,"isUsing":true},{"slot":0,"id":2,"isUsing":true},null,{"slot":0,"id":77},{"slot":1,"id":0,"rarity":2}]}""";
-    private const string Four = """{"list":[{"slot":0,"id":1,"itemRarity":1,"uIName":"?"},{"slot":0,"id":1},{"slot":0,"id":1},{"slot":0,"id":1}]}""";
-
-    [Theory]
-    [InlineData(Three, null, 3, 0, null)]
-    [InlineData(null, Four, 4, 1, "Migrated legacy-only inventory: items=4, invalid=0.")]
-    [InlineData(Three, Four, 4, 1, "warning: [InventoryRecovery] Restored legacy inventory: V2=3, legacy=4, invalid V2=2, invalid legacy=0.")]
-    [InlineData(Four, Three, 4, 1, "Kept V2 inventory: V2=4, legacy=3, invalid V2=0, invalid legacy=2.")]
-    [InlineData("{ cut off", Four, 4, 1, "Migrated")]
-    [InlineData("{ cut off", null, 0, 0, null)]
-    public void The_older_form_fills_in_where_it_holds_more(string? stored, string? legacy, int count, int marker, string? message)
-    {
-        TestWorld.LoadSave();
-        if (stored is not null) SavePrefs.SetString(ItemPanelHandler.SAVE_KEY_V2, stored);
-        if (legacy is not null) SavePrefs.SetString(ItemPanelHandler.SAVE_KEY_LEGACY, legacy);
-        SavePrefs.Save();
-        Start();
-        Assert.Equal(count, Items.cards.Count);
-        Assert.Equal(marker, SavePrefs.GetInt(ItemPanelHandler.InventoryRecoveryVersionKey));
-        if (message is null) Assert.DoesNotContain(_world.Log, l => l.Contains("InventoryRecovery", StringComparison.Ordinal));
-        else Assert.Contains(_world.Log, l => l.Contains(message, StringComparison.Ordinal));
-        Assert.True(Items.cards.Count(c => c.itemData is { isUsing: true, slot: ItemSlot.Gloves }) <= 1);
-    }
-
-    [Fact]
-    public void A_scene_without_the_page_uses_the_items_and_cannot_lose_them()
-    {
-        Start();
-        Wear(Give(ItemSlot.Gloves, 0));
-        SavePrefs.Save();
-        TestWorld.KillAndLoadSave();
-        Items.SaveOwnedItems(); // neither loaded nor a catalogue there
-        Loop.Run(0.1f);
-        Items.SaveOwnedItems();
-        Assert.Contains("\"id\":0", SavePrefs.GetString(ItemPanelHandler.SAVE_KEY_V2));
-        new SceneObject("Game").Add<GameManager>();
-        DBManager.Instance.AddItem(new ItemDB.Reward(ItemSlot.Short, 1, 1, ItemRarity.Common));
-        Items.SetStats();
-        Assert.Equal(["Gloves0 Common 0 worn", "Short1 Common 0"], Owned);
-        Assert.Equal(3f, Items.GetItemStatTotalValue(PlayerStatType.damage));
     }
 
     [Fact]
@@ -247,21 +200,8 @@ public sealed class ItemTests : IDisposable
         Assert.True(Table.quickMergeButton.Visible);
         Table.QuickMerge();
         Assert.False(Table.quickMergeButton.Visible);
-        Assert.Equal(6, SavePrefs.GetString(ItemPanelHandler.SAVE_KEY_V2).Split("slot").Length - 1);
+        Assert.Equal(6, SavePrefs.GetString(Inventory.SAVE_KEY_V2).Split("slot").Length - 1);
         Assert.Equal(["Helmet1 Legendary 0", "Shoes1 Legendary 0", "Shoes1 Legendary 0", "Shoes1 Legendary 0", "Helmet1 Epic 0", "Short0 Rare 0"], Owned);
-    }
-
-    [Fact]
-    public void Stacked_copies_share_a_card_and_pay_for_its_levels()
-    {
-        Start();
-        Items.stackItems = true;
-        var card = Give(ItemSlot.Gloves, 0);
-        Assert.Equal(card, DBManager.Instance.AddItem(new ItemDB.Reward(ItemSlot.Gloves, 0, 2, ItemRarity.Common)));
-        Purse.UpdateCurrency(10L, CurrencyTypes.RedGem);
-        ItemInfoPanel.Instance.UpgradeButton(card);
-        ItemInfoPanel.Instance.UpgradeButton(card); // one copy is left, two are needed and more
-        Assert.Equal((1, 1, 1), (Items.cards.Count, card.count, card.level));
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class TutorialTests : IDisposable
         Assert.True(SaveLoadManager.GetTutorial(ChestTutorialKey));
         Assert.Equal(InGameUIMenuController.InventoryMenuIndex, Menu.lastMenuID);
         while (!SaveLoadManager.GetTutorial(InventoryEquipTutorialKey)) Follow();
-        Assert.Contains(ItemPanelHandler.Instance.cards, c => c.itemData!.isUsing);
+        Assert.Contains(Game.Owned.Items.Items, i => i.isUsing);
 
         static void SaveChestKey()
         {

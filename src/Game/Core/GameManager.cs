@@ -36,7 +36,7 @@ public partial class GameManager : Component
     public float rangeCheckEnemy = 20f;
     public int maskEnemy = Physics.Mask(Layers.Enemy);
 
-    public ItemDB itemDB = ItemTable.Create();
+    public ItemDB itemDB => Owned.Items.Catalogue;
     public StatDB statDB = OfferTable.Create();
     public WaveDB waveDB = WaveTable.Create();
     public EnemyDB enemyDB = EnemyTable.Create();

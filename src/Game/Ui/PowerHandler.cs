@@ -14,7 +14,6 @@ public class PowerHandler : Component
     public Animator? animator;
 
     private Tween? _animationSeq;
-    private ItemPanelHandler? _inventory;
 
     public event Action? OnPowerChanged;
 
@@ -27,11 +26,9 @@ public class PowerHandler : Component
 
     public void SyncTotalPower()
     {
-        var sum = (GameManager.Instance?.playerDB.GetAllStatsPower() ?? 0f)
-            + (RingUpgradeController.Instance?.GetTotalPower() ?? 0f)
-            + CollectiblesInGameEffects.Instance.GetTotalPower()
-            + (Scene.Cached(ref _inventory, includeInactive: true)?.GetTotalPowerInUsingItems() ?? 0f)
-            + (SkillHandler.Instance?.GetTotalEquippedSkillPower() ?? 0f);
+        var sum = Owned.Pets.GetPower();
+        if (GameManager.Instance?.playerDB is { } fighter)
+            sum += fighter.GetAllStatsPower() + Owned.Ring.GetPower(fighter) + Owned.Items.GetPower(fighter) + CollectiblesInGameEffects.Instance.GetTotalPower();
         Power = Math.Max(0f, sum);
         powerTxt?.Text = Power.ToUnitString();
         OnPowerChanged?.Invoke();

@@ -56,7 +56,7 @@ public partial class PlayerStatController : Component, IRunReset
 
     // The layers of a stat
     private float Base(PlayerStatType type) => Database?.GetPlayerStats(player, type) ?? 0f;
-    private static float Items(PlayerStatType type) => ItemPanelHandler.Instance.GetItemStatTotalValue(type);
+    private float Items(PlayerStatType type) => Owned.Items.Sum(type, Database);
     private static float Pets(PlayerBonusStatTypes type) => Owned.Pets.Sum(type);
     private static float PetPart(PlayerBonusStatTypes type) => Part(Pets(type), 100f);
     private static float Ring(PlayerStatType type) => Owned.Ring.StatValue(type);

@@ -75,7 +75,7 @@ public partial class SaveManager : Component
         Loop.FrameEnded -= SaveWhenRequested;
         OwedRewards.Clear();
         SavePrefs.Initialize(null);
-        Owned.Load(new SaveData());
+        Owned.Load(null);
         _instance = null;
     }
 

@@ -179,8 +179,7 @@ public partial class ChestPanelHandler
     {
         var reward = new ItemDB.Reward((ItemSlot)Rand.Range(0, 4), Rand.Range(0, 5), 1, rarity);
         DBManager.Instance.AddItem(reward);
-        ItemPanelHandler.Current?.UpgradeAllCards();
-        if (chestInfoPanel is { } panel && DBManager.Instance.itemDB?.FindItem(reward.Slot, reward.id, rarity) is { } item) panel.OpenPanel(item, index + 1, count);
+        if (chestInfoPanel is { } panel && DBManager.Instance.itemDB.FindItem(reward.Slot, reward.id, rarity) is { } item) panel.OpenPanel(item, index + 1, count);
         InGameUIMenuController.instance?.menuChangedAction?.Invoke();
         yield return Wait.NextFrame;
         if (chestInfoPanel is { IsPanelActive: true }) chestInfoPanel.RefreshSizer();

@@ -94,12 +94,7 @@ public class CollectiblesInGameEffects : Component
     public static void RefreshCollectiblePowerState()
     {
         Instance.Refresh();
-        ItemsBonusInGame.Instance?.GetAllBonuses();
-        PlayerStatController.instance?.GetItemBonuses();
-        PlayerStatController.instance?.RefreshMaxHpFromStats();
-        ItemPanelHandler.Instance?.SetStatValues();
-        PlayerStatWriter.Instance?.RefreshAllStats();
-        PlayerStatSkillUIControl.Instance?.RefreshAllStatValues();
+        ItemsBonusInGame.RefreshFighter();
         PowerHandler.Instance?.RefreshTotalPowerWithChange();
     }
 }

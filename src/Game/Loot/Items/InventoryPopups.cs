@@ -124,7 +124,7 @@ public static class InventoryPopups
         panel.IconButton("CloseMerge", "close", look: Look.Alarm, tap: () => merge.CloseMergePanel(), size: 124f).At(Dock.TopRight, -60f, -50f);
 
         Vector2 At(int i) => new(-510f + i * pitch, 110f);
-        for (var i = 0; i < ItemPanelHandler.CopiesToMerge; i++) panel.Block("inset", 280f, 324f, "Place").At(Dock.Center, At(i).X, At(i).Y).Icon("plus", 110f).Alpha = 0.35f;
+        for (var i = 0; i < Inventory.CopiesToMerge; i++) panel.Block("inset", 280f, 324f, "Place").At(Dock.Center, At(i).X, At(i).Y).Icon("plus", 110f).Alpha = 0.35f;
         panel.Icon("right", 86f, "Arrow").At(Dock.Center, 312f, 110f);
         panel.Block("inset", 300f, 344f, "ResultPlace").At(Dock.Center, 515f, 110f).Icon("unknown", 120f).Alpha = 0.35f;
         var selection = panel.Group("Selection").Filling();
@@ -152,7 +152,7 @@ public static class InventoryPopups
         return merge = panel.Object.Add(new MergePanelHandler
         {
             panel = panel, descriptionInfo = text, selectedObjectsHolder = selection, fakeItem = preview, fakeItemObject = result, mergeButton = button, quickMergeButton = quick,
-            selectedItemHolders = [.. Enumerable.Range(0, ItemPanelHandler.CopiesToMerge).Select(i => selection.Group("Holder", InventoryCards.Width, InventoryCards.Height).At(Dock.Center, At(i).X, At(i).Y))],
+            selectedItemHolders = [.. Enumerable.Range(0, Inventory.CopiesToMerge).Select(i => selection.Group("Holder", InventoryCards.Width, InventoryCards.Height).At(Dock.Center, At(i).X, At(i).Y))],
             rankColors = InventoryCards.RankColours, upgradePanel = window, paper = window.Confetti().At(Dock.Center, 0f, 520f), upgradeIcon = picture, backGrounds = [ground], levelText = level,
             rarityBGs = [.. Enum.GetValues<ItemRarity>().Select(r => RarityWord(window.Body, r))],
             stats = [.. Stats.Select(s => ResultStat(rows, s.Type))],

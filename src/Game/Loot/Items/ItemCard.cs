@@ -1,6 +1,6 @@
 namespace Korvane.Game.Loot;
 
-/// <summary>An owned item. Where a scene has an inventory page it is also the card there; elsewhere it has no picture.</summary>
+/// <summary>An owned item as a card on the inventory page.</summary>
 public class ItemCard : Component
 {
     public sealed record RarityBorderBG(ItemRarity itemRarity, UiNode[] rareObjects);
@@ -25,8 +25,9 @@ public class ItemCard : Component
     /// <summary>It can be merged; it can be upgraded.</summary>
     public UiNode? notificationDot, notificationUpgrade;
 
-    public int count, level;
     public ItemDB.Item? itemData;
+    public int count => itemData?.count ?? 0;
+    public int level => itemData?.level ?? 0;
 
     public void SetCard(ItemDB.Item item, Colour colour, bool stack)
     {
@@ -44,7 +45,6 @@ public class ItemCard : Component
     public void SetValues(bool stack)
     {
         if (itemData is not { } item) return;
-        (count, level) = (item.count, item.level);
         icon?.Sprite = item.icon;
         levelText?.Text = $"Lv. {level + 1}";
         sliderObject?.Visible = stack;
@@ -58,9 +58,8 @@ public class ItemCard : Component
     /// <summary>Marks what can be done with it.</summary>
     public void CheckCanMergable()
     {
-        var inventory = ItemPanelHandler.Instance;
-        notificationDot?.Visible = inventory.IsThisCardCanMergable(itemData);
-        notificationUpgrade?.Visible = HasUpgrade(inventory.stackItems);
+        notificationDot?.Visible = Owned.Items.CanMerge(itemData);
+        notificationUpgrade?.Visible = HasUpgrade(Owned.Items.IsStacked);
     }
 
     /// <summary>For a card that only shows what could be.</summary>

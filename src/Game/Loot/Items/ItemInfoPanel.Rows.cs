@@ -84,7 +84,7 @@ public partial class ItemInfoPanel
     {
         if (card.itemData is not { } item) return;
         var stats = item.GetStatsByRarity()?.stats ?? [];
-        var canUpgrade = card.HasUpgrade(Inventory.stackItems);
+        var canUpgrade = card.HasUpgrade(Owned.Items.IsStacked);
         for (var i = 0; i < basicStats.Length; i++)
         {
             var row = basicStats[i];

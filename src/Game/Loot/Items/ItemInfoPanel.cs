@@ -30,8 +30,6 @@ public partial class ItemInfoPanel : Component
     public ItemCard? OpenedCard { get; private set; }
     public bool IsPanelActive { get; private set; }
 
-    private static ItemPanelHandler Inventory => ItemPanelHandler.Instance;
-
     protected override void OnCreate()
     {
         instance = this;
@@ -71,7 +69,7 @@ public partial class ItemInfoPanel : Component
         SetCardStats(card);
         equipButton?.Visible = !item.isUsing;
         unequipButton?.Visible = item.isUsing;
-        upgradeButton?.Interactable = canUpgrade && card.HasUpgrade(Inventory.stackItems);
+        upgradeButton?.Interactable = canUpgrade && card.HasUpgrade(Owned.Items.IsStacked);
         if (levelUpButtonWShopgem is not { } forCrystals) return;
         var crystals = GetShopGemUpgradePrice(item);
         forCrystals.Interactable = !card.IsMaxLevel();
@@ -80,7 +78,7 @@ public partial class ItemInfoPanel : Component
 
     private void ShowStack(ItemDB.Item item)
     {
-        var isStacked = Inventory.stackItems;
+        var isStacked = Owned.Items.IsStacked;
         sliderObject?.Visible = isStacked;
         if (!isStacked) return;
         var part = (float)item.count / item.GetNeededCount();
@@ -105,7 +103,7 @@ public partial class ItemInfoPanel : Component
     public void UpgradeButton(ItemCard card)
     {
         if (card.itemData is not { } item) return;
-        if (!Inventory.WouldUpgradeExceedPermanentRange(card) && card.HasUpgrade(Inventory.stackItems) && item.GetPrice() is { } price && CurrenciesHandler.Instance is { } purse)
+        if (!Owned.Items.IsRangeAtItsBest(item, GameManager.Instance?.playerDB) && card.HasUpgrade(Owned.Items.IsStacked) && item.GetPrice() is { } price && CurrenciesHandler.Instance is { } purse)
         {
             purse.UpdateCurrency(-price.GetCurrentPrice(item.level, item.itemRarity), price.PaidIn);
             RaiseLevel(card, item);
@@ -116,7 +114,7 @@ public partial class ItemInfoPanel : Component
     public void UpgradeButtonWShopGem(ItemCard card)
     {
         if (card.itemData is not { } item) return;
-        if (Inventory.WouldUpgradeExceedPermanentRange(card) || card.IsMaxLevel())
+        if (Owned.Items.IsRangeAtItsBest(item, GameManager.Instance?.playerDB) || card.IsMaxLevel())
         {
             OpenPanel(item, card);
             return;
@@ -143,33 +141,26 @@ public partial class ItemInfoPanel : Component
 
     private void RaiseLevel(ItemCard card, ItemDB.Item item)
     {
-        if (Inventory.stackItems) item.count -= item.GetNeededCount();
-        item.level++;
-        card.SetValues(Inventory.stackItems);
-        Inventory.SaveOwnedItems();
+        Owned.Items.RaiseLevel(item);
+        card.SetValues(Owned.Items.IsStacked);
         upgradeParticle?.SetTrigger(AnimatorHashHolder.PopHash);
         OpenPanel(item, card);
         Feedback(static audio => audio.PlayItemUpgrade());
-        Inventory.SetStatValues();
-        if (item.isUsing) Inventory.RefreshCharacterStatUI();
-        PowerHandler.Instance?.RefreshTotalPowerWithChange();
         foreach (var animator in basicAnimators) animator.SetTrigger(AnimatorHashHolder.PopHash);
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.levelUpItems, 1f, true);
     }
 
     public void EquipButton(ItemDB.Item item)
     {
-        item.isUsing = true;
         PlayerItemHandler.Instance?.OpenItem(item.slot, item.id, isStart: false);
-        Inventory.Equip(item);
+        ItemPanelHandler.Instance?.Equip(item);
         Feedback(static audio => audio.PlayItemEquipt());
         ClosePanel();
     }
 
     public void UnEquipButton(ItemDB.Item item)
     {
-        item.isUsing = false;
-        Inventory.UnEquip(item);
+        ItemPanelHandler.Instance?.UnEquip(item);
         PlayerItemHandler.Instance?.CloseItem(item.slot, item.id);
         Feedback(static audio => audio.PlayItemUnEquipt());
         ClosePanel();

@@ -43,8 +43,8 @@ public partial class ItemPanelHandler
     public Animator? animPanel;
 
     /// <summary>The grid.</summary>
-    public UiNode? itemHolder;
-    public Func<UiNode, ItemCard>? itemCardTemplate;
+    public required UiNode itemHolder;
+    public required Func<UiNode, ItemCard> itemCardTemplate;
     public Colour[] rankColors = [];
 
     /// <summary>A stat without an entry gets nothing from items.</summary>
@@ -83,6 +83,7 @@ public partial class ItemPanelHandler
 
     protected override void OnDestroy()
     {
+        _items?.Changed -= ShowItems;
         if (_power.Live() is { } power) power.OnPowerChanged -= RefreshGlobalPowerText;
         foreach (var currency in UpgradeCurrencies) _purse.Live()?.RemoveCurrencyOnChangedAction(currency, HandleBalanceChanged);
         if (menuController.Live() is { } menu) menu.menuChangedAction -= PanelActivated;
@@ -114,7 +115,7 @@ public partial class ItemPanelHandler
     {
         tabPanelObject?.Visible = true;
         SetStatValues();
-        CheckAllCardUpgrade();
+        UpgradeAllCards();
     }
 
     public void Hide()
@@ -131,10 +132,9 @@ public partial class ItemPanelHandler
         RefreshGlobalPowerText();
     }
 
-    /// <summary>Sums the worn items up anew. Until then all stats keep the sums of before.</summary>
     public void SetStats()
     {
-        foreach (var row in statInfos) row.SetTotalValue(CalculateRawEquippedStatTotal(row.statType));
+        foreach (var row in statInfos) row.SetTotalValue(Owned.Items.Sum(row.statType));
         RefreshPermanentRangeStatText();
         RefreshMaxPermanentRangeUpgradeText();
     }
@@ -157,20 +157,15 @@ public partial class ItemPanelHandler
         SetStats();
         SetScrolls();
         UpgradeAllCards();
-        CheckAllCardUpgrade();
         PanelActivated();
         RefreshCharacterStatUI();
     }
 
     public void RefreshEquippedSlotVisuals()
     {
+        SeatCards();
         foreach (var slot in slots)
-        {
-            if (slot.GetCard() is not { itemData: { } item } card) continue;
-            slot.Seat(card);
-            card.SetFocus(true);
-            PlayerItemHandler.Instance?.OpenItem(item.slot, item.id, isStart: true);
-        }
+            if (Owned.Items.Worn(slot.itemSlot) is { } item) PlayerItemHandler.Instance?.OpenItem(item.slot, item.id, isStart: true);
     }
 
     /// <summary>Paints all cards anew; it upgrades nothing.</summary>
@@ -238,23 +233,13 @@ public partial class ItemPanelHandler
         if (mergePanelHandler is null || isMergePanelActive) return;
         isMergePanelActive = true;
         mergePanelHandler.OpenPanel();
-        foreach (var slot in slots)
-            if (slot.GetCard() is { } card) TakeOfItem(card);
-        FixItemOrderByRarity();
+        SeatCards();
     }
 
     public void CloseMerge(ItemCard?[] selected)
     {
         isMergePanelActive = false;
-        foreach (var card in selected)
-            if (card.Live() is { } present) TakeOfItem(present);
-        foreach (var slot in slots)
-            if (slot.GetCard() is { } card) slot.Seat(card);
-        CheckAllCardUpgrade();
-        FixItemOrderByRarity();
-        SetStats(); // worn items may have been merged
-        RefreshCharacterStatUI();
+        SeatCards();
         itemAddedAction?.Invoke();
-        SaveOwnedItems();
     }
 }

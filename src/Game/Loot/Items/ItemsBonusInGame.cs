@@ -14,9 +14,6 @@ public class ItemsBonusInGame : Component
     /// <summary>What the developer panel adds, by effect.</summary>
     public readonly float[] specialEffectFromTestScene = new float[allSpecialEffects.Length];
 
-    /// <summary>The inventory; none before the start.</summary>
-    public ItemPanelHandler? itemDB;
-
     /// <summary>In place of those of the live ring and album.</summary>
     public RingUpgradeSO? ringUpgradeSO;
     public CollectiblesSO? collectiblesSO;
@@ -25,10 +22,28 @@ public class ItemsBonusInGame : Component
 
     protected override void OnCreate() => _instance = this;
 
-    protected override void Start()
+    protected override void OnEnable() => Owned.StrengthChanged += HandleStrengthChanged;
+    protected override void OnDisable() => Owned.StrengthChanged -= HandleStrengthChanged;
+    protected override void Start() => Invoke(nameof(GetAllBonuses), GetAllBonuses, 0.05f);
+
+    private static void HandleStrengthChanged()
     {
-        itemDB = ItemPanelHandler.Instance;
-        Invoke(nameof(GetAllBonuses), GetAllBonuses, 0.05f);
+        RefreshFighter();
+        PowerHandler.Instance?.RefreshTotalPowerWithChange();
+    }
+
+    /// <summary>The fighter takes over what the player owns, and then whatever shows his stats.</summary>
+    public static void RefreshFighter()
+    {
+        Instance?.GetAllBonuses();
+        PlayerStatController.instance?.GetItemBonuses();
+        PlayerBehaviour.Instance?.RefreshItemArms();
+        PlayerStatController.instance?.RefreshMaxHpFromStats();
+        PlayerStatWriter.Instance?.RefreshAllStats();
+        PlayerStatSkillUIControl.Instance?.RefreshAllStatValues();
+        TalentTreeCreator.Instance?.RefreshPermanentRangeTalentConversions();
+        IncrementalsController.Instance?.RefreshAll();
+        ItemPanelHandler.Instance?.SetStatValues();
     }
 
     public void GetAllBonuses()
@@ -38,7 +53,7 @@ public class ItemsBonusInGame : Component
     }
 
     public float GetAllActiveBonus(ItemSpecialEffect effect) =>
-        (itemDB.Live()?.GetAllActiveBonus(effect) ?? 0f) + specialEffectFromTestScene[(int)effect] + GetRingUpgradeBonus(effect) + GetCollectibleBonus(effect);
+        Owned.Items.Sum(effect) + specialEffectFromTestScene[(int)effect] + GetRingUpgradeBonus(effect) + GetCollectibleBonus(effect);
 
     public float GetRingUpgradeBonus(ItemSpecialEffect effect) =>
         ringUpgradeSO?.GetActiveSpecialEffectValueByPurchaseCount(effect, Owned.Ring.Steps) ?? Owned.Ring.TraitValue(effect);

@@ -3,7 +3,7 @@ namespace Korvane.Game.Loot;
 /// <summary>Makes one item of the next rarity out of three equal ones.</summary>
 public class MergePanelHandler : Component
 {
-    private const int Copies = ItemPanelHandler.CopiesToMerge;
+    private const int Copies = Inventory.CopiesToMerge;
     private const string Prompt = "Select items to merge!";
 
     /// <summary>A stat of the new item on the result panel.</summary>
@@ -46,8 +46,8 @@ public class MergePanelHandler : Component
 
     private ItemPanelHandler? _inventory;
 
-    private static ItemPanelHandler Inventory => ItemPanelHandler.Instance;
-    private static ItemDB? Catalogue => DBManager.Instance.itemDB;
+    private static ItemPanelHandler Page => ItemPanelHandler.Instance!; // this table is a part of it
+    private static ItemDB Catalogue => Owned.Items.Catalogue;
 
     protected override void OnDestroy() => StopListening();
 
@@ -61,7 +61,7 @@ public class MergePanelHandler : Component
     {
         panel.Visible = true;
         StopListening();
-        (_inventory = Inventory).itemAddedAction += RefreshQuickMergeButton;
+        (_inventory = Page).itemAddedAction += RefreshQuickMergeButton;
         ShowSelection(false);
         UpdateDescriptionInfo();
         RefreshQuickMergeButton();
@@ -72,7 +72,7 @@ public class MergePanelHandler : Component
         panel.Visible = false;
         StopListening();
         quickMergeButton.Visible = false;
-        Inventory.CloseMerge(selectedItems);
+        Page.CloseMerge(selectedItems);
         fakeItemObject.Visible = false;
         Array.Clear(selectedItems);
         UpdateDescriptionInfo();
@@ -104,9 +104,9 @@ public class MergePanelHandler : Component
         for (var i = 0; i < Copies; i++)
         {
             selectedItems[i] = i == 0 ? card : FindOtherItem(card);
-            if (selectedItems[i] is { } found) Inventory.PlaceCard(found, selectedItemHolders[i]);
+            if (selectedItems[i] is { } found) Page.PlaceCard(found, selectedItemHolders[i]);
         }
-        if (Catalogue?.FindItem(item.slot, item.id, item.itemRarity + 1) is not { } result)
+        if (Catalogue.FindItem(item.slot, item.id, item.itemRarity + 1) is not { } result)
         {
             LogManager.LogError($"Merge item not found. slot={item.slot}, id={item.id}, rarity={item.itemRarity + 1}");
             fakeItemObject.Visible = mergeButton.Interactable = false;
@@ -119,6 +119,8 @@ public class MergePanelHandler : Component
         mergeButton.Interactable = selectedItems[^1] is not null;
     }
 
+    internal bool IsSelected(ItemCard card) => Array.IndexOf(selectedItems, card) >= 0;
+
     private void ShowSelection(bool isShown)
     {
         selectedObjectsHolder.Visible = fakeItemObject.Visible = isShown;
@@ -127,16 +129,14 @@ public class MergePanelHandler : Component
 
     private void ReturnSelection()
     {
-        foreach (var card in selectedItems)
-            if (card.Live() is { } present) Inventory.TakeOfItem(present);
-        Inventory.FixItemOrderByRarity(); // back to where the player found them
         Array.Clear(selectedItems);
+        Page.SeatCards(); // back to where the player found them
     }
 
     public ItemCard? FindOtherItem(ItemCard card)
     {
         if (card.itemData is not { } item) return null;
-        return Inventory.cards.Find(c => Array.IndexOf(selectedItems, c) < 0 && c.itemData is { } other
+        return Page.cards.Find(c => Array.IndexOf(selectedItems, c) < 0 && c.itemData is { } other
             && other.itemRarity == item.itemRarity && other.slot == item.slot && other.id == item.id);
     }
 
@@ -160,7 +160,7 @@ public class MergePanelHandler : Component
         RefreshQuickMergeButton();
     }
 
-    private void DelayCheckItems() => Inventory.CheckAllCardUpgrade();
+    private void DelayCheckItems() => Page.CheckAllCardUpgrade();
 
     /// <summary>Merges every complete triple once. What comes out of it may be merged the next time.</summary>
     public void QuickMerge()
@@ -173,21 +173,22 @@ public class MergePanelHandler : Component
             return;
         }
         ClearSelection();
-        PowerHandler.Instance?.SyncTotalPower();
+        List<ItemDB.Item?> merged = [];
         isQuickMerging = true;
         try
         {
-            Inventory.ChangeMany(() =>
+            Owned.Items.ChangeMany(() =>
             {
                 foreach (var batch in batches)
-                    foreach (var triple in batch.cards.Chunk(Copies)) MergeCards(triple, showUpgradePanel: false, playQuickMergeEffect: true);
+                    foreach (var triple in batch.cards.Chunk(Copies)) merged.Add(MergeItems(triple));
             });
         }
         finally
         {
             isQuickMerging = false;
         }
-        PowerHandler.Instance?.RefreshTotalPowerWithChange();
+        foreach (var item in merged)
+            if (item is not null && Page.FindCard(item) is { } card) PlayQuickMergeEffect(card);
         AudioManager.Instance?.PlayItemUpgrade();
         FxManager.instance?.PlaySoftHaptic();
         RefreshQuickMergeButton();
@@ -196,24 +197,22 @@ public class MergePanelHandler : Component
     /// <summary>The new item has the highest level of the three and is worn when one of them was.</summary>
     public void MergeCards(ItemCard[] cards, bool showUpgradePanel, bool playQuickMergeEffect)
     {
-        if (!AreCardsStillOwned(cards) || cards[0].itemData is not { } item) return;
-        if (Catalogue?.FindItem(item.slot, item.id, item.itemRarity + 1) is not { } result) return;
-        var maxLevel = result.level = FindMaxLevel(cards);
-        if (showUpgradePanel) ShowUpgradeResult(result, maxLevel);
-        var isWorn = Array.Exists(cards, c => c.itemData is { isUsing: true });
-        var merged = DBManager.Instance.AddItem(new ItemDB.Reward(item.slot, result.id, 1, result.itemRarity), isMerged: true, maxLevel, isWorn);
-        if (playQuickMergeEffect && merged is not null) PlayQuickMergeEffect(merged);
-        for (var i = cards.Length - 1; i >= 0; i--)
+        if (MergeItems(cards) is not { } result) return;
+        if (showUpgradePanel)
         {
-            Inventory.RemoveCard(cards[i]);
-            cards[i].Object.SetActive(false);
-            cards[i].Object.Destroy();
+            ShowUpgradeResult(result, result.level);
+            UpdateUpgradeStats(result);
         }
-        Inventory.SaveOwnedItems();
-        if (showUpgradePanel) UpdateUpgradeStats(result);
+        if (playQuickMergeEffect && Page.FindCard(result) is { } card) PlayQuickMergeEffect(card);
         fakeItemObject.Visible = false;
         UpdateDescriptionInfo();
-        QuestCounterInGame.Instance?.QuestUpdate(QuestType.mergeItems, 1f, true);
+    }
+
+    private static ItemDB.Item? MergeItems(ItemCard[] cards)
+    {
+        var result = Owned.Items.Merge([.. cards.Select(c => c.itemData).OfType<ItemDB.Item>()]);
+        if (result is not null) QuestCounterInGame.Instance?.QuestUpdate(QuestType.mergeItems, 1f, true);
+        return result;
     }
 
     private static void PlayQuickMergeEffect(ItemCard card)
@@ -227,19 +226,19 @@ public class MergePanelHandler : Component
     public List<MergeBatch> BuildMergeBatches()
     {
         List<MergeBatch> batches = [];
-        foreach (var card in Inventory.cards)
+        foreach (var card in Page.cards)
         {
             if (card.itemData is not { itemRarity: < ItemRarity.Legendary } item) continue;
             var batch = batches.Find(b => b.slot == item.slot && b.id == item.id && b.rarity == item.itemRarity);
             if (batch is null) batches.Add(batch = new MergeBatch { slot = item.slot, id = item.id, rarity = item.itemRarity });
             batch.cards.Add(card);
         }
-        batches.RemoveAll(b => b.cards.Count < Copies || Catalogue?.FindItem(b.slot, b.id) is null);
+        batches.RemoveAll(b => b.cards.Count < Copies || Catalogue.FindItem(b.slot, b.id) is null);
         return batches;
     }
 
     /// <summary>Also false for anything but three cards.</summary>
-    public bool AreCardsStillOwned(ItemCard?[] cards) => cards.Length == Copies && Array.TrueForAll(cards, c => c is not null && Inventory.cards.Contains(c));
+    public bool AreCardsStillOwned(ItemCard?[] cards) => cards.Length == Copies && Array.TrueForAll(cards, c => c is not null && Page.cards.Contains(c));
 
     public static int FindMaxLevel(ItemCard?[] cards)
     {

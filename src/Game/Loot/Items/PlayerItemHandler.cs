@@ -13,7 +13,7 @@ public class PlayerItemHandler : Component
     protected override void Start()
     {
         foreach (var slot in Enum.GetValues<ItemSlot>())
-            if (ItemPanelHandler.Instance.GetSloteHolded(slot) is { } item) OpenItem(slot, item.id, isStart: true);
+            if (Owned.Items.Worn(slot) is { } item) OpenItem(slot, item.id, isStart: true);
     }
 
     public void OpenItem(ItemSlot slot, int id, bool isStart)
@@ -29,7 +29,7 @@ public class PlayerItemHandler : Component
     /// <summary>Shows the worn gloves again, also on arms that are new.</summary>
     public void SetCharacterItems()
     {
-        if (ItemPanelHandler.Instance.GetSloteHolded(ItemSlot.Gloves) is { } gloves) OpenItem(ItemSlot.Gloves, gloves.id, isStart: true);
+        if (Owned.Items.Worn(ItemSlot.Gloves) is { } gloves) OpenItem(ItemSlot.Gloves, gloves.id, isStart: true);
     }
 
     public void SetMaterialsGray()

@@ -23,7 +23,6 @@ public partial class RingUpgradeController
         RefreshUI(true);
         var isNewTier = ringUpgradeSO.GetSpecialLevel(now) > ringUpgradeSO.GetSpecialLevel(before);
         if (isNewTier) AudioManager.Instance?.PlayItemUpgrade();
-        RefreshPlayerStatsAfterPurchase();
         if (ringUpgradeSO.GetStarLevel(now) > ringUpgradeSO.GetStarLevel(before))
             foreach (var row in statUIs) row.PlayUpgradeFeedback();
         if (!isNewTier) return;

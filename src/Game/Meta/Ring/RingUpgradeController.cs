@@ -4,7 +4,7 @@ namespace Korvane.Game.Meta;
 public partial class RingUpgradeController : Singleton<RingUpgradeController>
 {
     /// <summary>Stages count from 1.</summary>
-    public const int UnlockStage = 4;
+    public const int UnlockStage = Unlocks.Ring + 1;
 
     /// <summary>A purchase of several steps is paid at once, but counts only when the player has seen it arrive.</summary>
     private bool hasPendingPurchase;
@@ -25,7 +25,7 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         set => Owned.Ring.Steps = value;
     }
 
-    public bool IsUnlocked() => SaveLoadManager.GetChapter() + 1 >= UnlockStage;
+    public bool IsUnlocked() => Unlocks.IsWon(Unlocks.Ring);
 
     public bool CanPurchaseUpgrade() => IsUnlocked() && CanPay(Owned.Ring.Price);
 
@@ -111,18 +111,7 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
     }
 
     /// <summary>Whoever shows or uses the fighter's stats learns of the new ones.</summary>
-    public void RefreshPlayerStatsAfterPurchase()
-    {
-        ItemsBonusInGame.Instance?.GetAllBonuses();
-        PlayerStatController.instance?.RefreshMaxHpFromStats();
-        foreach (var stat in ringUpgradeSO.stats)
-        {
-            PlayerStatSkillUIControl.Instance?.SetStatValue(stat.typeStat);
-            PlayerStatWriter.Instance?.RefreshStat(stat.typeStat);
-        }
-        ItemPanelHandler.Instance?.SetStatValues();
-        PowerHandler.Instance?.RefreshTotalPowerWithChange();
-    }
+    public void RefreshPlayerStatsAfterPurchase() => ItemsBonusInGame.RefreshFighter();
 
     protected override void OnApplicationPause(bool paused)
     {

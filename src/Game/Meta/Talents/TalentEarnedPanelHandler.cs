@@ -278,7 +278,7 @@ public partial class TalentEarnedPanelHandler : Component
     public void LoadEarnedPower()
     {
         if (powerEarned is { } panel && GameManager.Instance is { } game)
-            StartRoutine(CountPower(panel, ItemPanelHandler.Instance.GetTotalPowerInUsingItems() + game.playerDB.GetAllStatsPower()));
+            StartRoutine(CountPower(panel, Owned.Items.GetPower(game.playerDB) + game.playerDB.GetAllStatsPower()));
     }
 
     private IEnumerator<Wait> CountPower(TotalPower panel, float target)

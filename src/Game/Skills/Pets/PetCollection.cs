@@ -6,11 +6,7 @@ public sealed class PetCollection
     private readonly Pet?[] _worn = new Pet?[3];
     private readonly float[] _sums = new float[Enum.GetValues<PlayerBonusStatTypes>().Length];
 
-    public PetCollection(SaveData data)
-    {
-        Pets = [.. Settings.skills.OrderBy(RarityIndex).Select(skill => new Pet(skill, this))];
-        Load(data);
-    }
+    public PetCollection() => Pets = [.. Settings.skills.OrderBy(RarityIndex).Select(skill => new Pet(skill, this))];
 
     public SkillSettings Settings { get; } = PetTable.Create();
 

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Korvane.Game.Loot;
 
 // The stored items: a short record each. An older form kept whole records.
-public partial class ItemPanelHandler
+public sealed partial class Inventory
 {
     public const string SAVE_KEY_V2 = "ownedItems_v2", SAVE_KEY_LEGACY = "ownedItemadi", InventoryRecoveryVersionKey = "InventoryLegacyRecoveryVersion";
     public const int InventoryRecoveryVersion = 1;
@@ -20,19 +20,30 @@ public partial class ItemPanelHandler
         [JsonProperty("itemRarity")] private ItemRarity OlderRarity { set => rarity = value; }
     }
 
-    /// <summary>Null as long as the catalogue is missing: without it every item would seem invalid.</summary>
-    public List<ItemDB.Item>? GetSavedItems()
+    public void Load()
     {
-        if (DBManager.Instance.itemDB is not { items.Count: > 0 }) return null;
-        var stored = LoadFromV2(out var invalid);
+        _items.Clear();
+        foreach (var item in GetSavedItems())
+        {
+            _items.Add(item);
+            if (item.isUsing) Wear(item); // the last one of a slot stays on
+        }
+        _isLoaded = true;
+        SortAndSumUp();
+        Changed?.Invoke();
+    }
+
+    public List<ItemDB.Item> GetSavedItems()
+    {
+        var stored = Read(SAVE_KEY_V2, out var invalid);
         if (stored is not null && (SavePrefs.GetInt(InventoryRecoveryVersionKey) >= InventoryRecoveryVersion || !SavePrefs.HasKey(SAVE_KEY_LEGACY))) return stored;
-        var legacy = MigrateLegacySave(out var invalidLegacy);
+        var legacy = Read(SAVE_KEY_LEGACY, out var invalidLegacy);
         if (legacy is null) return stored ?? [];
 
         if (stored is null)
         {
             Log.Info($"[InventoryRecovery] Migrated legacy-only inventory: items={legacy.Count}, invalid={invalidLegacy}.");
-            SaveOwnedItemsFromList(stored = legacy);
+            Save(stored = legacy);
         }
         else
         {
@@ -41,7 +52,7 @@ public partial class ItemPanelHandler
             if (isLegacyFuller)
             {
                 Log.Warning("[InventoryRecovery] Restored legacy inventory: " + counts);
-                SaveOwnedItemsFromList(stored = legacy);
+                Save(stored = legacy);
             }
             else Log.Info("[InventoryRecovery] Kept V2 inventory: " + counts);
         }
@@ -49,11 +60,8 @@ public partial class ItemPanelHandler
         return stored;
     }
 
-    private List<ItemDB.Item>? LoadFromV2(out int invalid) => Load(SAVE_KEY_V2, out invalid);
-    private List<ItemDB.Item>? MigrateLegacySave(out int invalid) => Load(SAVE_KEY_LEGACY, out invalid);
-
     /// <summary>Null when nothing readable is stored.</summary>
-    private List<ItemDB.Item>? Load(string key, out int invalid)
+    private List<ItemDB.Item>? Read(string key, out int invalid)
     {
         invalid = 0;
         if (!SavePrefs.HasKey(key)) return null;
@@ -71,7 +79,7 @@ public partial class ItemPanelHandler
         List<ItemDB.Item> items = [];
         foreach (var record in stored ?? [])
         {
-            if (record is null || GetFreshItemFromDB(record.slot, record.id, record.rarity) is not { } item)
+            if (record is null || Catalogue.FindItem(record.slot, record.id, record.rarity) is not { } item)
             {
                 invalid++;
                 continue;
@@ -82,14 +90,13 @@ public partial class ItemPanelHandler
         return items;
     }
 
-    public static ItemDB.Item? GetFreshItemFromDB(ItemSlot slot, int id, ItemRarity rarity) => DBManager.Instance.itemDB?.FindItem(slot, id, rarity);
-
-    public void SaveOwnedItems()
+    /// <summary>What was never loaded must not overwrite what is stored.</summary>
+    public void Save()
     {
-        if (_isLoaded && !_isChangingMany) SaveOwnedItemsFromList([.. cards.Select(c => c.itemData).OfType<ItemDB.Item>()]);
+        if (_isLoaded) Save(_items);
     }
 
-    public void SaveOwnedItemsFromList(List<ItemDB.Item> items) => new SerializedList<StoredItem>(
+    private static void Save(List<ItemDB.Item> items) => new SerializedList<StoredItem>(
     [
         .. items.Select(i => new StoredItem { slot = i.slot, id = i.id, rarity = i.itemRarity, level = i.level, count = i.count, isUsing = i.isUsing }),
     ]).Save(SAVE_KEY_V2);
