@@ -52,7 +52,7 @@ public sealed class DungeonArena
         arena.Run.playerCam = arena.Film("PlayerCam", new Vector3(1.8f, 4.2f, -17f), new Vector3(0.1f, 0.3f, 0f));
         arena.FilmEnemy(new Vector3(-2.2f, 6.4f, -10.5f), new Vector3(0f, 1.2f, 0f));
         arena.BuildHud();
-        BuildPause(screen);
+        BuildPause(screen, DungeonHandler.NotifyExitDungeon);
         DungeonResults.Build(Kit.Canvas("Dungeon results", ResultOrder), arena.Hud);
         encounter(arena);
         game.Add(screen);
@@ -98,14 +98,14 @@ public sealed class DungeonArena
     }
 
     /// <summary>A dungeon is left, not restarted; that costs nothing.</summary>
-    private static void BuildPause(InGameUI screen)
+    internal static void BuildPause(InGameUI screen, Action onLeave)
     {
         PausePanel.Build(screen);
         screen.pauseTitle!.Text = "PAUSE";
         var leave = screen.restartButton!;
         leave.RemoveAllHandlers();
         leave.Text = "LEAVE";
-        leave.Clicked += DungeonHandler.NotifyExitDungeon;
+        leave.Clicked += onLeave;
         screen.menuSettings!.Visible = false;
         // From here on the panel looks the same, whether the fight has begun or not.
         (screen.pauseTitle, screen.restartButton, screen.menuSettings) = (null, null, null);

@@ -16,9 +16,9 @@ public partial class HeroCombatController : Component, ICombatUnit, IDamageable
     public HeroHealthController? healthController;
     public HeroStatModifierController? statModifierController;
 
-    private HeroData? heroData;
     private float combatDecisionTimer;
 
+    public HeroData? HeroData { get; private set; }
     public HeroAttackType AttackType { get; set; }
     public HeroAnimationController? AnimationController { get; set; }
     public HeroMovementController? MovementController { get; set; }
@@ -48,7 +48,7 @@ public partial class HeroCombatController : Component, ICombatUnit, IDamageable
     /// <summary>Takes over the designed values; those that a record lacks stay as they are.</summary>
     public void Initialize(HeroData? heroData)
     {
-        this.heroData = heroData;
+        HeroData = heroData;
         healthController ??= Get<HeroHealthController>();
         if (heroData?.basicInfo is { } info) AttackType = info.attackType;
         if (heroData?.combatPositioning is { } positioning)
@@ -106,7 +106,7 @@ public partial class HeroCombatController : Component, ICombatUnit, IDamageable
     public float ApplyRuntimeStatModifiers(string statID, float baseValue) =>
         (statModifierController ??= Get<HeroStatModifierController>())?.GetModifiedValue(statID, baseValue) ?? baseValue;
 
-    private bool TryGetBaseStat(string statID, out float value) => HeroProgressionMath.TryGetStatValue(heroData, null, null, statID, null, out value);
+    private bool TryGetBaseStat(string statID, out float value) => HeroProgressionMath.TryGetStatValue(HeroData, null, null, statID, null, out value);
 
     public void ReceiveDamage(DamageContext context) => healthController?.ReceiveDamage(context);
     public void Heal(float amount) => healthController?.Heal(amount);

@@ -23,7 +23,6 @@ public partial class HeroProjectile
         chainHits.Clear();
         boomerangReturning = chainReturningToOwner = false;
         completedBounces = completedChainHits = 0;
-        if (model is not null) model.LocalPosition = default;
     }
 
     private void UpdateBoomerang()
@@ -80,7 +79,7 @@ public partial class HeroProjectile
         var done = Math.Clamp(bounceElapsedTime / Math.Max(0.01f, request.BounceDuration), 0f, 1f);
         Transform.Position = Vector3.Lerp(bounceStartPosition, bounceEndPosition, done);
         ApplyRotation();
-        if (model is not null && template is not null) model.LocalPosition = new Vector3(0f, template.HopHeight * 4f * done * (1f - done), 0f);
+        ShowHeight(done, completedBounces == 0 ? Transform.Position.Y : 0f);
         if (done < 1f) return;
         ExplodeAt(Transform.Position);
         if (!isInitialized) return;

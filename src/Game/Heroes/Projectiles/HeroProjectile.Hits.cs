@@ -5,6 +5,9 @@ public partial class HeroProjectile
 {
     private readonly HashSet<int> piercingHits = [];
 
+    /// <summary>A shot of this unit came down at a place, and explodes there if it has a radius.</summary>
+    public static event Action<ICombatUnit, Vector3, float>? Landed;
+
     /// <summary>A shot at someone touches nobody else.</summary>
     private void HitTarget(Vector3 start, Vector3 end)
     {
@@ -50,13 +53,14 @@ public partial class HeroProjectile
     {
         if (target is not null || !request.HasTargetPosition || Config.Homing || !IsPointNearSegment(start, end, targetPosition, Config.HitRadius)) return;
         if (request.MovementMode == HeroProjectileMovementMode.ExplodeOnArrival) ExplodeAt(targetPosition);
+        else Landed?.Invoke(request.Source, end, 0f);
         NotifyImpact(null, end);
         if (isInitialized) RequestDespawn();
     }
 
     private void ExplodeAt(Vector3 point)
     {
-        template?.Impact?.Create(point);
+        Landed?.Invoke(request.Source, point, request.ExplosionRadius);
         if (request.ExplosionRadius <= 0f) return;
         foreach (var enemy in HeroCombatRegistry.EnemiesWithin(point, request.ExplosionRadius)) ApplyProjectileDamage(enemy);
     }

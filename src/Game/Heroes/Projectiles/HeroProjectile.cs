@@ -38,6 +38,7 @@ public partial class HeroProjectile : Component
         direction = ResolveInitialDirection(request.Direction);
         ApplyRotation();
         StartSpecialFlight(spawnPosition);
+        ShowHeight(0f, spawnPosition.Y);
     }
 
     public void RequestDespawn()
@@ -66,6 +67,7 @@ public partial class HeroProjectile : Component
     {
         if (!isInitialized) return;
         elapsedLifetime += Time.Delta;
+        Spin();
         var mode = request.MovementMode;
         var isTied = mode is HeroProjectileMovementMode.Boomerang or HeroProjectileMovementMode.Chain;
         if (elapsedLifetime >= Config.Lifetime || isTied && !HeroCombatRegistry.IsValid(request.Source))
@@ -99,6 +101,8 @@ public partial class HeroProjectile : Component
         MoveProjectile(1f);
         var end = Transform.Position;
         traveledDistance += CombatDistanceUtility.GetPlanarDistance(start, end);
+        if (target is null && request.HasTargetPosition)
+            ShowHeight(traveledDistance / (traveledDistance + CombatDistanceUtility.GetPlanarDistance(end, targetPosition) + 0.01f), end.Y);
 
         if (request.MovementMode == HeroProjectileMovementMode.PiercingTrajectory) HitAllOnWay(start, end);
         else if (HitsFirstOnWay) HitFirstOnWay(start, end);
@@ -106,6 +110,21 @@ public partial class HeroProjectile : Component
 
         if (isInitialized) ArriveAtPoint(start, end);
         if (isInitialized && request.MaxTravelDistance > 0f && traveledDistance >= request.MaxTravelDistance) RequestDespawn();
+    }
+
+    /// <summary>What flies to a place or hops goes up and comes down; the hits know nothing of it.</summary>
+    /// <param name="from">Height above the ground at which this part of the flight begins.</param>
+    private void ShowHeight(float done, float from)
+    {
+        if (model is null || template is not { HopHeight: > 0f }) return;
+        model.LocalPosition = new Vector3(0f, from * (1f - done) + template.HopHeight * 4f * done * (1f - done) - Transform.Position.Y, 0f);
+    }
+
+    private void Spin()
+    {
+        if (model is null || template is not { Spin: not 0f }) return;
+        var angle = elapsedLifetime * template.Spin % 360f;
+        model.LocalRotation = template.HopHeight > 0f ? Geometry.Euler(angle, 0f, 0f) : Geometry.Yaw(angle);
     }
 
     private bool HitsFirstOnWay => !Config.Homing && target is null

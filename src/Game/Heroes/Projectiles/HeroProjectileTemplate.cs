@@ -8,10 +8,10 @@ public class HeroProjectileTemplate
     public Colour Tint { get; init; } = Colour.White;
     public float Size { get; init; } = 1f;
 
-    /// <summary>Degrees a second about the upright axis, for what whirls.</summary>
+    /// <summary>Degrees a second: what flies high tumbles, the rest whirls.</summary>
     public float Spin { get; init; }
 
-    /// <summary>How high a bomb hops; only seen, never measured.</summary>
+    /// <summary>How high the way to a place is, or a bomb's hop; only seen, never measured.</summary>
     public float HopHeight { get; init; }
 
     /// <summary>Shed on the way.</summary>
@@ -20,17 +20,14 @@ public class HeroProjectileTemplate
     /// <summary>The ribbon behind it; 0 for none.</summary>
     public float RibbonRadius { get; init; }
 
-    /// <summary>Plays where it strikes or explodes.</summary>
-    public HeroEffectTemplate? Impact { get; init; }
-
     public HeroProjectile Create(Transform parent)
     {
         var o = new SceneObject("Projectile", parent);
         var model = new SceneObject("Model", o.Transform);
         model.Transform.LocalScale = new Vector3(Size);
         model.Add(new Model { Mesh = Mesh, Tint = Tint });
-        if (Trail.Length > 0) ParticleRing.Build(o.Transform, "Trail", Trail);
-        if (RibbonRadius > 0f) new SceneObject("Ribbon", o.Transform).Add(new Trail { Radius = RibbonRadius, Tint = Tint });
+        foreach (var layer in Trail) new SceneObject("Trail", model.Transform).Add(new ParticleSystem { Spec = layer, PlaysOnEnable = true });
+        if (RibbonRadius > 0f) new SceneObject("Ribbon", model.Transform).Add(new Trail { Radius = RibbonRadius, Tint = Tint });
         return o.Add(new HeroProjectile { template = this, model = model.Transform });
     }
 }

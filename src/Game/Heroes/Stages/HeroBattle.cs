@@ -1,0 +1,203 @@
+namespace Korvane.Game.Heroes;
+
+/// <summary>
+/// A battle for one stage of the conquest. The heroes take their places, then the enemies come in waves until one side has fallen.
+/// A win is in the save from the blow that decides it; a loss costs nothing.
+/// </summary>
+public class HeroBattle : Component
+{
+    public enum Phase { Lineup, Fight, Won, Lost }
+
+    public const string SceneName = "Hero Arena";
+
+    /// <summary>Enemies begin to count when they are so near: a skill that is spent on someone far away would be wasted.</summary>
+    private const float Near = 7.5f;
+    private const float BetweenArrivals = 0.28f;
+
+    /// <summary>The next wave comes when so much of the last one is left.</summary>
+    private const float LeftOver = 0.2f;
+
+    private static readonly Vector3[] Places = [new(0f, 0f, -2.4f), new(-2.1f, 0f, -3.9f), new(2.1f, 0f, -3.9f)];
+
+    private static HeroBattle? _instance;
+    private readonly List<HeroCombatController> _heroes = [];
+    private readonly List<EnemyHealthController> _foes = [], _approaching = [];
+    private readonly Queue<HeroFoe> _coming = new();
+    private float _nextArrival;
+    private int _waveSize, _fallenOfWave;
+
+    public required HeroDatabaseSO database;
+
+    /// <summary>Builds a hero at a place, idle and facing the enemies.</summary>
+    public required Func<HeroData, int, HeroCombatController> heroTemplate;
+    public required Func<HeroFoe, float, EnemyHealthController> foeTemplate;
+
+    public event Action? PartyChanged, Started;
+    public event Action<EnemyHealthController>? FoeCame;
+
+    /// <summary>Won or lost, and what was paid.</summary>
+    public event Action<bool>? Ended;
+
+    public static HeroBattle? Instance => Scene.Cached(ref _instance);
+
+    /// <summary>The player comes from a battle, and the conquest may open again. True once.</summary>
+    public static bool ReturnsToConquest
+    {
+        get
+        {
+            var returns = field;
+            field = false;
+            return returns;
+        }
+        private set;
+    }
+
+    public HeroStage Stage { get; private set; } = HeroStageTable.Get(1);
+    public HeroParty Party { get; private set; } = null!; // from its creation on
+    public Phase State { get; private set; }
+
+    /// <summary>Counted from 1; 0 before the first.</summary>
+    public int Wave { get; private set; }
+    public IReadOnlyList<HeroCombatController> Heroes => _heroes;
+    public IReadOnlyList<EnemyHealthController> Foes => _foes;
+
+    /// <summary>From the fight tab. The battle is for the present stage.</summary>
+    public static void Enter() => InGameUI.instance?.ChangeScene(SceneName);
+
+    protected override void OnCreate()
+    {
+        _instance = this;
+        Stage = HeroStageTable.Get(SaveLoadManager.GetHeroStage());
+        Party = new HeroParty(database);
+    }
+
+    protected override void Start() => PlaceHeroes();
+
+    /// <summary>Before the fight: takes a hero in or sends him home.</summary>
+    public void ToggleHero(HeroData hero)
+    {
+        if (State == Phase.Lineup && Party.Toggle(hero)) PlaceHeroes();
+    }
+
+    private void PlaceHeroes()
+    {
+        foreach (var hero in _heroes) hero.Object.Destroy();
+        _heroes.Clear();
+        for (var i = 0; i < Party.Chosen.Count; i++)
+        {
+            var data = Party.Chosen[i];
+            var hero = heroTemplate(data, HeroParty.ProgressOf(data)?.currentStar ?? 0);
+            hero.Transform.Position = Places[i];
+            hero.Initialize(data);
+            Raise(hero, data);
+            hero.healthController!.Died += OnHeroDied;
+            _heroes.Add(hero);
+        }
+        PartyChanged?.Invoke();
+    }
+
+    /// <summary>The brain reads the designed values; what the player has paid for comes on top.</summary>
+    private void Raise(HeroCombatController hero, HeroData data)
+    {
+        var damage = Party.StatOf(data, HeroStatIds.Damage) - (data.baseStats?.GetStat(HeroStatIds.Damage)?.baseValue ?? 0f);
+        hero.statModifierController!.AddModifier(HeroStatIds.Damage, damage, HeroStatModifierType.Additive, float.PositiveInfinity, "raised");
+        hero.healthController!.Initialize(Party.StatOf(data, HeroStatIds.Health));
+    }
+
+    public void Begin()
+    {
+        if (State != Phase.Lineup || _heroes.Count == 0) return;
+        State = Phase.Fight;
+        foreach (var hero in _heroes) hero.Enabled = true;
+        Started?.Invoke();
+        NextWave();
+    }
+
+    private void NextWave()
+    {
+        _coming.Clear();
+        _waveSize = _fallenOfWave = 0;
+        foreach (var (foe, count) in Stage.Waves[Wave].Foes)
+            for (var i = 0; i < count; i++) _coming.Enqueue(foe);
+        _waveSize = _coming.Count;
+        Wave++;
+    }
+
+    protected override void Update()
+    {
+        if (State != Phase.Fight) return;
+        _nextArrival -= Time.Delta;
+        if (_coming.Count > 0 && _nextArrival <= 0f)
+        {
+            _nextArrival = BetweenArrivals;
+            Bring(_coming.Dequeue());
+        }
+        for (var i = _approaching.Count - 1; i >= 0; i--)
+        {
+            if (!IsNear(_approaching[i].Transform.Position)) continue;
+            _approaching[i].Enabled = true;
+            _approaching.RemoveAt(i);
+        }
+        if (_coming.Count == 0 && Wave < Stage.Waves.Length && _waveSize - _fallenOfWave <= _waveSize * LeftOver) NextWave();
+    }
+
+    private void Bring(HeroFoe kind)
+    {
+        var foe = foeTemplate(kind, Stage.Strength);
+        foe.Transform.Position = new Vector3(Rand.Range(-1.9f, 1.9f), 0f, HeroCauseway.HalfLength + 0.4f);
+        foe.Transform.Rotation = Geometry.Yaw(180f);
+        foe.Died += OnFoeDied;
+        foe.Enabled = false;
+        _foes.Add(foe);
+        _approaching.Add(foe);
+        FoeCame?.Invoke(foe);
+    }
+
+    private bool IsNear(Vector3 place)
+    {
+        foreach (var hero in _heroes)
+            if (hero.IsAlive && CombatDistanceUtility.IsWithin(hero.Transform.Position, place, Near)) return true;
+        return false;
+    }
+
+    private void OnFoeDied(EnemyHealthController foe)
+    {
+        _foes.Remove(foe);
+        _fallenOfWave++;
+        if (_foes.Count + _coming.Count == 0 && Wave == Stage.Waves.Length) End(isWon: true);
+    }
+
+    /// <summary>His brain would fight on.</summary>
+    private void OnHeroDied(HeroHealthController health)
+    {
+        health.Get<HeroCombatController>()!.Enabled = false;
+        if (_heroes.TrueForAll(static h => !h.IsAlive)) End(isWon: false);
+    }
+
+    /// <summary>Also leaves a battle that is still undecided, which then counts as lost.</summary>
+    public void Leave()
+    {
+        if (State == Phase.Fight) End(isWon: false);
+        ReturnsToConquest = true;
+        InGameUI.instance?.LoadFightScene();
+    }
+
+    /// <summary>Only the first outcome counts: the last hero and the last enemy may fall by one blow.</summary>
+    private void End(bool isWon)
+    {
+        if (State != Phase.Fight) return;
+        State = isWon ? Phase.Won : Phase.Lost;
+        if (isWon) Pay();
+        foreach (var hero in _heroes) hero.Enabled = false;
+        Ended?.Invoke(isWon);
+    }
+
+    /// <summary>Stage, keys and tokens reach the file together.</summary>
+    private void Pay()
+    {
+        SaveLoadManager.SetHeroStage(Stage.Number + 1, saveImmediately: false);
+        SaveLoadManager.SetChestValue(ChestTypes.heroChest, SaveLoadManager.GetChestValue(ChestTypes.heroChest) + Stage.Keys);
+        CurrenciesHandler.GetInstance()?.UpdateCurrency((long)Stage.Tokens, CurrencyTypes.HeroExpToken);
+        SaveManager.Instance?.SaveGame();
+    }
+}

@@ -1,0 +1,180 @@
+using System.Globalization;
+
+namespace Korvane.Game.Heroes;
+
+/// <summary>What lies over a hero battle: the stage and its waves, the party, the choice before the fight and the result after it.</summary>
+public static class HeroBattleHud
+{
+    private const int BarsOrder = -210, Order = -150, ResultOrder = -30;
+    private const float PlateWidth = 440f, PlateHeight = 250f, CardSize = 176f;
+
+    public static void Build(InGameUI screen, HeroBattle battle, CamFollower cameras)
+    {
+        Kit.Screen("Health bars", BarsOrder).Object.Add(new HeroUnitBars { battle = battle });
+        var hud = Kit.Screen("Hero battle", Order).Group("Hud").Filling().Shaped(_ => Film(cameras));
+        hud.Object.Add(new HeroBattleShow { battle = battle, calls = hud.Group("Calls").Filling().Object.Add(new FloatingText { Life = 1.1f, Rise = 0.7f, Scatter = 0f }) });
+        screen.pauseButton = hud.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
+        RunHud.BuildSpeedButton(hud);
+        BuildStage(hud, battle);
+        BuildPlates(hud, battle);
+        BuildLineup(hud, battle);
+        BuildResults(Kit.Screen("Hero results", ResultOrder), battle);
+    }
+
+    /// <summary>An upright window looks along the causeway, a wide one across it, so that both are filled.</summary>
+    private static void Film(CamFollower cameras)
+    {
+        if (UiSystem.IsWide)
+        {
+            cameras.Film(Cams.Cam1_RingCam, new(15.5f, 15.2f, 0.4f), new(0.6f, 0f, 0.4f), 32f);
+            cameras.Film(Cams.Cam3_RingCam, new(0f, 2.6f, 5.4f), new(0f, 0.5f, -3f), 34f);
+        }
+        else
+        {
+            cameras.Film(Cams.Cam1_RingCam, new(0f, 24f, -21f), new(0f, 0f, -0.8f), 33f);
+            cameras.Film(Cams.Cam3_RingCam, new(0f, 3.4f, 9.5f), new(0f, -0.9f, -3f), 36f);
+        }
+        cameras.Find(Cams.Cam1_RingCam)?.Wide = Framing.Middle;
+    }
+
+    private static void BuildStage(UiNode hud, HeroBattle battle)
+    {
+        var panel = hud.Group("Stage", 900f, 190f).At(Dock.Top, 0f, -150f);
+        var title = panel.Text("", TextSize.Heading, most: 860f, name: "Title").At(Dock.Center, 0f, 58f);
+        var name = panel.Text("", TextSize.Body, Kit.Gold, most: 860f, name: "Name").At(Dock.Center, 0f, -8f);
+        var waves = panel.Text("", TextSize.Small, Kit.Soft, most: 860f, name: "Waves").At(Dock.Center, 0f, -66f);
+        hud.Object.Add(new HeroStageTitle { battle = battle, title = title, stageName = name, waves = waves });
+    }
+
+    private static void BuildPlates(UiNode hud, HeroBattle battle)
+    {
+        var row = hud.Group("Party", 1400f, PlateHeight).At(Dock.Bottom, 0f, 190f).Wide(Dock.Bottom, 0f, 160f).Row(20f);
+        var plates = Enumerable.Range(0, HeroParty.Most).Select(_ => Plate(row)).ToArray();
+        battle.PartyChanged += () =>
+        {
+            for (var i = 0; i < plates.Length; i++) plates[i].Show(i < battle.Heroes.Count ? battle.Heroes[i] : null);
+        };
+        row.Visible = false;
+        battle.Started += () => row.Visible = true;
+    }
+
+    private static HeroPlate Plate(UiNode row)
+    {
+        var plate = row.Block("panel", PlateWidth, PlateHeight, "Plate");
+        var portrait = plate.Icon("", 190f, "Portrait").At(Dock.Left, 92f, 14f);
+        var name = plate.Text("", 40f, most: 240f, name: "Name").At(Dock.TopRight, -132f, -42f);
+        var health = plate.Bar("Health", "green", 236f, 46f).At(Dock.TopRight, -132f, -96f);
+        return plate.Object.Add(new HeroPlate { health = health, portrait = portrait, title = name, active = Dial(plate, -190f), passive = Dial(plate, -76f) });
+    }
+
+    private static HeroPlate.Dial Dial(UiNode plate, float x)
+    {
+        var glow = plate.Icon("glow", 190f, "Used").At(Dock.BottomRight, x, 70f);
+        glow.IsGlow = true;
+        var face = plate.Icon("medal", 104f, "Skill").At(Dock.BottomRight, x, 70f);
+        var icon = face.Icon("", 66f);
+        var shade = face.Icon("disc", 86f, "Cooldown");
+        shade.Colour = Colour.Hex(Kit.Outline, 0.72f);
+        shade.FillOrigin = Picture.FillFrom.Radial;
+        return new HeroPlate.Dial(icon, shade, glow);
+    }
+
+    private static void BuildLineup(UiNode hud, HeroBattle battle)
+    {
+        var panel = hud.Group("Lineup").Filling();
+        var lineup = new HeroLineup { battle = battle, panel = panel, cards = [] };
+        var bench = panel.Block("panel", 1380f, 560f, "Bench").At(Dock.Bottom, 0f, 560f).Wide(Dock.Bottom, -240f, 320f);
+        bench.Text("CHOOSE UP TO THREE", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -56f);
+        var list = bench.ScrollList("Heroes", 1310f, 440f, 7, new Vector2(CardSize, CardSize + 34f), 10f).At(Dock.Bottom, 0f, 240f);
+        panel.MainButton("Start", "FIGHT", Look.Go, battle.Begin, "fight", 720f, 200f).At(Dock.Bottom, 0f, 160f).Wide(Dock.BottomRight, -390f, 180f, 560f, 200f);
+        panel.Object.Add(lineup);
+        // The party is known once the battle exists.
+        battle.PartyChanged += Fill;
+
+        void Fill()
+        {
+            battle.PartyChanged -= Fill;
+            foreach (var hero in battle.Party.Available) lineup.cards.Add(Card(list.Content, battle, hero));
+            foreach (var card in lineup.cards) card.Show(battle.Party.Chosen.Contains(card.hero));
+        }
+    }
+
+    private static HeroLineupCard Card(UiNode list, HeroBattle battle, HeroData hero)
+    {
+        var place = list.Group(hero.basicInfo!.heroID, CardSize, CardSize + 34f);
+        var face = place.Icon(hero.basicInfo.heroIcon, CardSize, "Face").At(Dock.Top, 0f, CardSize * -0.5f);
+        place.Text(HeroLineupCard.LevelOf(hero), TextSize.Small, Kit.White, most: CardSize).At(Dock.Bottom, 0f, 22f);
+        place.Object.Add<Button>().Clicked += () => battle.ToggleHero(hero);
+        return place.Object.Add(new HeroLineupCard { hero = hero, face = face, check = place.Icon("check", 74f, "Chosen").At(Dock.TopRight, -26f, -26f) });
+    }
+
+    private static void BuildResults(UiNode canvas, HeroBattle battle)
+    {
+        var won = canvas.Window("HeroesWon", "VICTORY!", 1240f, 980f);
+        won.CloseButton.Visible = false;
+        var rewards = won.Body.Group("Rewards", 1100f, 330f).At(Dock.Center, 0f, 90f).Row(60f);
+        var tokens = Reward(rewards, CurrencyTypes.HeroExpToken.ToString());
+        var keys = Reward(rewards, "key-heroChest");
+        Buttons(won, battle, "NEXT STAGE", Look.Go);
+
+        var lost = canvas.Window("HeroesLost", "NOT THIS TIME", 1240f, 980f);
+        lost.CloseButton.Visible = false;
+        lost.Body.Icon("dizzy", 230f).At(Dock.Top, 0f, -270f);
+        lost.Body.Text("Nothing is lost. Raise your heroes, or send others.", TextSize.Name, Kit.Soft, wrapAt: 1000f).At(Dock.Center, 0f, -10f);
+        Buttons(lost, battle, "TRY AGAIN", Look.Reward);
+
+        canvas.Object.Add(new HeroBattleEnd { battle = battle, won = won, lost = lost, tokens = tokens, keys = keys });
+    }
+
+    private static Label Reward(UiNode row, string icon)
+    {
+        var place = row.Block("inset", 330f, 330f, icon);
+        place.Icon(icon, 190f).At(Dock.Center, 0f, 36f);
+        return place.Text("", TextSize.Heading, Kit.Gold, most: 300f, name: "Amount").At(Dock.Bottom, 0f, 56f);
+    }
+
+    private static void Buttons(KitWindow window, HeroBattle battle, string again, Look look)
+    {
+        window.Body.MainButton("Again", again, look, HeroBattle.Enter, width: 560f).At(Dock.Bottom, 300f, 150f);
+        window.Body.MainButton("Leave", "LEAVE", Look.Quiet, battle.Leave, width: 480f).At(Dock.Bottom, -290f, 150f);
+    }
+}
+
+/// <summary>Names the stage and counts its waves.</summary>
+public class HeroStageTitle : Component
+{
+    public required HeroBattle battle;
+    public required Label title, stageName, waves;
+
+    private int _shown = -1;
+
+    protected override void Update()
+    {
+        if (_shown == battle.Wave) return;
+        _shown = battle.Wave;
+        var stage = battle.Stage;
+        title.Text = string.Create(CultureInfo.InvariantCulture, $"Stage {stage.Number}");
+        stageName.Text = stage.Name;
+        waves.Text = _shown == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"Wave {_shown} of {stage.Waves.Length}");
+    }
+}
+
+/// <summary>Shows how the battle ended, after a moment for the eyes.</summary>
+public class HeroBattleEnd : Component
+{
+    private const float Pause = 1.4f;
+
+    public required HeroBattle battle;
+    public required KitWindow won, lost;
+    public required Label tokens, keys;
+
+    protected override void OnEnable() => battle.Ended += OnEnded;
+    protected override void OnDisable() => battle.Ended -= OnEnded;
+
+    private void OnEnded(bool isWon)
+    {
+        tokens.Text = battle.Stage.Tokens.ToUnitString();
+        keys.Text = battle.Stage.Keys.ToUnitString();
+        Invoke("Show", () => (isWon ? won : lost).Open(), Pause);
+    }
+}

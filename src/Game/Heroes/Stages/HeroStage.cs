@@ -1,0 +1,9 @@
+namespace Korvane.Game.Heroes;
+
+/// <summary>One group of enemies. The next one comes when most of it has fallen.</summary>
+public sealed record HeroWave(params (HeroFoe Foe, int Count)[] Foes);
+
+/// <summary>One battle of the conquest.</summary>
+/// <param name="Strength">What the enemies' health and damage are multiplied with.</param>
+/// <param name="Keys">For the hero chest.</param>
+public sealed record HeroStage(int Number, string Name, bool IsSpecial, float Strength, HeroWave[] Waves, int Keys, int Tokens);
