@@ -13,10 +13,11 @@ internal static class MeshPainter
     private static readonly Vector3 Key = Vector3.Normalize(new(-0.5f, 0.9f, 0.75f)), Fill = Vector3.Normalize(new(0.9f, 0.1f, 0.2f)), Halfway = Vector3.Normalize(Key + Vector3.UnitZ);
 
     /// <param name="view">Turns the mesh until it looks right from +z, with +x to the right.</param>
-    public static void Paint(SKCanvas c, MeshData mesh, Matrix4x4 view, float size = 128f, float line = 7f)
+    /// <param name="frame">The part of the view that is painted: its middle, and half its side. Without one all of the mesh.</param>
+    public static void Paint(SKCanvas c, MeshData mesh, Matrix4x4 view, float size = 128f, float line = 7f, Vector3? frame = null)
     {
         var side = Math.Max(8, (int)MathF.Ceiling(size * c.TotalMatrix.ScaleX)) * Fineness;
-        using var bitmap = Render(mesh, view, side);
+        using var bitmap = Render(mesh, view, side, frame);
         using var image = SKImage.FromBitmap(bitmap);
         var place = new SKRect(0f, 0f, size, size);
         var sampling = new SKSamplingOptions(SKFilterMode.Linear);
@@ -33,7 +34,7 @@ internal static class MeshPainter
         c.DrawImage(image, place, sampling);
     }
 
-    private static unsafe SKBitmap Render(MeshData mesh, Matrix4x4 view, int side)
+    private static unsafe SKBitmap Render(MeshData mesh, Matrix4x4 view, int side, Vector3? frame)
     {
         var vertices = mesh.Vertices;
         var points = new Vector3[vertices.Count];
@@ -43,8 +44,8 @@ internal static class MeshPainter
             points[i] = Vector3.Transform(vertices[i].Position, view);
             (min, max) = (Vector3.Min(min, points[i]), Vector3.Max(max, points[i]));
         }
-        var scale = (side - 2f) / MathF.Max(max.X - min.X, max.Y - min.Y);
-        var middle = (min + max) * 0.5f;
+        var middle = frame ?? new Vector3((min.X + max.X) * 0.5f, (min.Y + max.Y) * 0.5f, MathF.Max(max.X - min.X, max.Y - min.Y) * 0.5f);
+        var scale = (side - 2f) / (2f * middle.Z);
         for (var i = 0; i < points.Length; i++)
             points[i] = new Vector3((points[i].X - middle.X) * scale + side * 0.5f, (middle.Y - points[i].Y) * scale + side * 0.5f, points[i].Z);
 

@@ -15,6 +15,7 @@ public static partial class Sprites
         Effects();
         Icons();
         Pets();
+        Heroes();
         Items();
         Album();
     }

@@ -7,6 +7,9 @@ public static class HeroRigs
         Kaida = "hero-kaida", Zuri = "hero-zuri", Rivet = "hero-rivet", Oskar = "hero-oskar", Brine = "hero-brine",
         Ember = "hero-ember", Astra = "hero-astra", Voltan = "hero-voltan", Nocturne = "hero-nocturne";
 
+    /// <summary>A hero's mesh is also the name of his portrait; with this it is that of his whole figure.</summary>
+    public const string Whole = "-whole";
+
     public static IReadOnlyList<FigureRig> All { get; } =
     [
         Build(Tuck, leg: 0.56f, torso: 0.54f, head: 1.08f),
