@@ -10,7 +10,10 @@ public static class GameBoot
         // Numbers on the screens look the same on every machine.
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
-        // The save comes first: whoever reads a value before it would find none.
+        // The kept remote values and the save come first: whoever reads one before would find none.
+        Add<OrvantaCore>();
+        OrvantaCore.Instance!.isFighting = static () => InGameUI.instance is { levelStarted: true };
+        Orvanta.Init(isOldUser: false, gdprSupported: false);
         Add<SaveManager>();
         Add<ShaderWarmupOnLaunch>();
         Add<AudioManager>();

@@ -5,22 +5,17 @@ namespace Korvane.Tests;
 public sealed class AdvertisementTests : IDisposable
 {
     private readonly TestWorld _world = new();
-    private readonly List<string> _events = [];
 
     public AdvertisementTests()
     {
         RemoteConfig.Reset();
         TestWorld.LoadSave();
-        Orvanta.Sent += Remember;
     }
 
     public void Dispose()
     {
-        Orvanta.Sent -= Remember;
         _world.Dispose();
     }
-
-    private void Remember(string type, int level, Params? parameters, string id) => _events.Add($"{type} {level} {parameters}");
 
     private sealed class SilentNetwork : VTAdvertisementManager
     {
@@ -75,7 +70,7 @@ public sealed class AdvertisementTests : IDisposable
         Assert.True(SavePrefs.HasKey("rewarded_ad_breadcrumb_v1"));
         PlayedGame.Tap(choice);
         Assert.Equal((pays ? 1 : 0, pays), (paid, answers[1]));
-        Assert.StartsWith($"{lastEvent} 1 source: test", _events[^1], StringComparison.Ordinal);
+        Assert.StartsWith($"[Analytics] {lastEvent} — Source: test", _world.Log.FindLast(static l => l.StartsWith("[Analytics]", StringComparison.Ordinal)), StringComparison.Ordinal);
         Assert.False(SavePrefs.HasKey("rewarded_ad_breadcrumb_v1"));
     }
 

@@ -33,11 +33,12 @@ public sealed class TestWorld : IDisposable
     }
 
     /// <summary>What a process knows only as long as it lives.</summary>
-    private static void Forget()
+    public static void Forget()
     {
         PlatformPrefs.Forget();
         ServicePrefs.Forget();
         ServiceSettings.Forget();
+        Sole.ForgetAll();
     }
 
     public void Dispose()

@@ -27,6 +27,9 @@ public interface ISoundOutput
     void PlayOneShot(SoundSource source, string clip, float volume);
     void Stop(SoundSource source);
     bool IsPlaying(SoundSource source);
+
+    /// <summary>Opens the way to the loudspeakers anew, for a device that fell silent.</summary>
+    void Restart() { }
 }
 
 public static class Sounds

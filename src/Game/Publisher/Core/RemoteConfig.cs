@@ -1,0 +1,97 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Korvane.Game.Publisher;
+
+/// <summary>
+/// Tuning values that can change without a release: texts by key, read with the caller's default. They come from the server,
+/// or from a developer's file, which no answer of the server overrules.
+/// </summary>
+public sealed class RemoteConfig
+{
+    private static RemoteConfig? _instance;
+    private readonly Dictionary<string, string?> _variables = [], _overrides = [];
+    private string _userTag = "NOT_TAGGED";
+    private bool _firstOpen;
+
+    public static RemoteConfig GetInstance() => _instance ??= new RemoteConfig();
+
+    /// <summary>Takes over the values of a stored or received configuration. What it does not mention stays.</summary>
+    public void Init(string jsonText)
+    {
+        try
+        {
+            var text = JsonConvert.DeserializeObject<Configuration>(jsonText);
+            if (text?.Tag is { } tag) _userTag = tag;
+            if (text?.Data is not { Keys: { } keys, Values: { } values })
+            {
+                Log.Warning("The remote configuration holds no values.");
+                return;
+            }
+            for (var i = 0; i < keys.Count && i < values.Count; i++)
+                if (keys[i] is { } key) _variables[key] = values[i];
+        }
+        catch (JsonException error)
+        {
+            Log.Warning("The remote configuration could not be read: " + error.Message);
+        }
+    }
+
+    /// <summary>An empty stored text is returned as it is.</summary>
+    public string Get(string key, string def) => Find(key) ?? def;
+
+    public int GetInt(string key, int def) =>
+        int.TryParse(Find(key), NumberStyles.Integer, CultureInfo.CurrentCulture, out var value) ? value : def;
+
+    public long GetLong(string key, long def) =>
+        long.TryParse(Find(key), NumberStyles.Integer, CultureInfo.CurrentCulture, out var value) ? value : def;
+
+    public bool GetBool(string key, bool def) => bool.TryParse(Find(key), out var value) ? value : def;
+
+    /// <summary>A comma groups thousands: "2,5" is 25.</summary>
+    public float GetFloat(string key, float def) =>
+        float.TryParse(Find(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value) ? value : def;
+
+    public double GetDouble(string key, double def) =>
+        double.TryParse(Find(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value) ? value : def;
+
+    public bool IsFirstOpen() => _firstOpen;
+    public void SetFirstOpen(bool value) => _firstOpen = value;
+    public string GetTag() => _userTag;
+    public void SetTag(string tag) => _userTag = tag;
+
+    private string? Find(string key) => _overrides.TryGetValue(key, out var value) || _variables.TryGetValue(key, out value) ? value : null;
+
+    /// <summary>Replaces values by those of a JSON object, one property a key. A table may be written as an object or as text.</summary>
+    /// <exception cref="JsonException">The text is no JSON object.</exception>
+    public void Override(string json)
+    {
+        foreach (var (key, value) in Parse(json)) _overrides[key] = Text(value);
+        OrvantaCore.ReportRemoteConfigLoaded();
+    }
+
+    /// <summary>Reads leniently: keys without quotes, comments, and a comma before a closing brace are fine.</summary>
+    public static JObject Parse(string json)
+    {
+        // Dates stay the texts they are.
+        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
+        var parsed = JObject.Load(reader);
+        while (reader.Read())
+            if (reader.TokenType != JsonToken.Comment) throw new JsonReaderException("There is more than one JSON object.");
+        return parsed;
+    }
+
+    private static string? Text(JToken? value) => value switch
+    {
+        null or { Type: JTokenType.Null } => null,
+        JValue plain => plain.ToString(CultureInfo.InvariantCulture),
+        _ => value.ToString(),
+    };
+
+    /// <summary>Forgets all values, for a fresh start in the same process.</summary>
+    public static void Reset() => _instance = null;
+
+    private sealed record Configuration(string? Tag, Pairs? Data);
+    private sealed record Pairs(List<string?>? Keys, List<string?>? Values);
+}

@@ -1,0 +1,108 @@
+using Newtonsoft.Json;
+
+namespace Korvane.Game.Publisher;
+
+/// <summary>
+/// The requests that wait for the server. They go one after another, so that they arrive in the order in which they were made, and
+/// each lies in a file from the frame it is made in until the server has taken it: a game that dies sends the rest at its next start.
+/// </summary>
+public sealed class RequestQueue(string file)
+{
+    private const int Most = 250;
+
+    private readonly List<OrvantaRequest> _requests = [];
+    private OrvantaRequest? _underWay;
+    private double _nextTry;
+    private float _connectionWait = Connection.FirstWait;
+    private bool _isChanged;
+
+    public void Add(OrvantaRequest request)
+    {
+        if (_requests.Count >= Most)
+        {
+            OrvantaLog.LogError("QUEUE", $"Failed Queue size -> {_requests.Count}", false);
+            return;
+        }
+        _requests.Add(request);
+        _isChanged = true;
+    }
+
+    /// <summary>The next attempt comes at once.</summary>
+    public void Hurry() => _nextTry = 0.0;
+
+    /// <summary>Once a frame.</summary>
+    public void Process(string server, bool maySend, bool checksConnection)
+    {
+        Save();
+        if (!maySend || _underWay is not null || _requests.Count == 0 || Time.RealNow < _nextTry) return;
+        if (checksConnection && !Connection.IsThere())
+        {
+            _nextTry = Time.RealNow + _connectionWait;
+            _connectionWait = Connection.NextWait(_connectionWait);
+            return;
+        }
+        _connectionWait = Connection.FirstWait;
+        Send(server, _requests[0]);
+    }
+
+    private void Send(string server, OrvantaRequest request)
+    {
+        _underWay = request;
+        OrvantaLog.LogPrivate("POST WITH F&F", $"{request.tryCount} {request.url} {request.data}");
+        var envelope = new OrvantaData
+        {
+            data = request.data, current_session_id = OrvantaCore.GetCurrentSession().start_time,
+            is_offline = request.isOffline, is_fail = request.statusCode > 0,
+        };
+        request.tryCount++;
+        request.lastTryTS = Utils.Timestamp();
+        var lastTry = Time.RealNow;
+        Web.Send(SignedRequest.Create(server + request.url, JsonConvert.SerializeObject(envelope)), answer =>
+        {
+            _underWay = null;
+            _isChanged = true;
+            if (answer.IsSuccess)
+            {
+                OrvantaLog.Log("QUEUE", $"Status Code: {answer.Status}");
+                _requests.Remove(request);
+                return;
+            }
+            request.isOffline = answer.Error is not null;
+            request.statusCode = answer.Status;
+            OrvantaLog.Log("QUEUE", $"Status Code: {answer.Status} offline={request.isOffline} err={answer.Error}");
+            _nextTry = lastTry + (1 << (request.tryCount % 6));
+            if (!IsRefusal(answer.Status)) return;
+            // The server is there but does not want this one, and might never: the others need not wait for it.
+            _requests.Remove(request);
+            _requests.Add(request);
+        });
+    }
+
+    private static bool IsRefusal(int status) => status is >= 400 and < 500 and not (408 or 429);
+
+    public void Load()
+    {
+        if (!Utils.IsFileExists(file) || Utils.ReadFromFile(file) is not { Length: > 0 } text) return;
+        OrvantaLog.LogPrivate("APP STATE", "QUEUE <- " + text);
+        try
+        {
+            foreach (var request in JsonConvert.DeserializeObject<QueueData>(text)?.queue ?? [])
+            {
+                request.tryCount = 0;
+                _requests.Add(request);
+            }
+        }
+        catch (JsonException error)
+        {
+            OrvantaLog.LogError("QUEUE", "Failed to deserialize queue data: " + error.Message, false);
+            Utils.SaveToFile(file, "");
+        }
+    }
+
+    public void Save()
+    {
+        if (!_isChanged) return;
+        _isChanged = false;
+        Utils.SaveToFile(file, _requests.Count == 0 ? "" : JsonConvert.SerializeObject(new QueueData { queue = _requests }));
+    }
+}

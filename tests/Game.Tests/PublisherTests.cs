@@ -1,0 +1,108 @@
+namespace Korvane.Tests;
+
+public sealed class PublisherTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly PublisherServer _server = new();
+
+    public PublisherTests() => RemoteConfig.Reset();
+
+    public void Dispose()
+    {
+        RemoteConfig.Reset();
+        _server.Dispose();
+        _world.Dispose();
+    }
+
+    private static OrvantaCore Start()
+    {
+        var core = new SceneObject("Core").Add(new OrvantaCore());
+        Orvanta.Init(false, false);
+        return core;
+    }
+
+    private static void Kill()
+    {
+        Loop.Reset();
+        TestWorld.Forget();
+        RemoteConfig.Reset();
+    }
+
+    private List<string?> Numbered => _server.Events.FindAll(static e => e!.StartsWith("e", StringComparison.Ordinal));
+
+    [Fact]
+    public void Every_event_arrives_once_and_in_order_through_refusals_silence_cuts_and_a_kill()
+    {
+        var troubles = new Queue<int>([503, 0, 429, 0, 500]);
+        _server.Answer = path => path == "/v3/event" && troubles.TryDequeue(out var status) ? (status, "") : (200, "{}");
+        Start();
+        for (var i = 1; i <= 5; i++) Orvanta.Event($"e{i}", i);
+        PublisherServer.Until(() => Numbered.Count == 5);
+
+        _server.Answer = static _ => (503, ""); // the server is away while the game goes on, and dies
+        for (var i = 6; i <= 8; i++) Orvanta.Event($"e{i}", i);
+        Loop.Run(3f);
+        Kill();
+        _server.Answer = static _ => (200, "{}");
+        Start();
+        Orvanta.Event("e9", 9);
+        PublisherServer.Until(() => Numbered.Count >= 9 && DataFolder.Read("ORVANTA_DATA_QUEUE_").Length == 0);
+        Assert.Equal(Enumerable.Range(1, 9).Select(static i => "e" + i), Numbered);
+        var taken = _server.Taken;
+        Assert.All(taken, static r => Assert.Equal(SignedRequest.Sign(r.Body, PublisherServer.Secret), r.Signature));
+    }
+
+    [Fact]
+    public void A_request_that_the_server_never_wants_keeps_no_other_waiting()
+    {
+        _server.Answer = path => path == "/v3/ccpa/status" ? (400, "") : (200, "{}");
+        Start();
+        OrvantaComplianceManager.GetInstance().SendCcpaStatus(true);
+        Orvanta.Event("e1", 1);
+        PublisherServer.Until(() => Numbered.Count == 1);
+    }
+
+    [Fact]
+    public void Values_of_the_server_wait_for_the_end_of_a_fight_and_are_there_at_the_next_start()
+    {
+        const string values = """{ "tag": "brave", "data": { "keys": ["price", "lost"], "values": ["7"] } }""";
+        _server.Answer = path => path == "/v3/open"
+            ? (200, new Newtonsoft.Json.Linq.JObject { ["user_id"] = "player-1", ["hash"] = "h1", ["remote_config_json"] = values }.ToString()) : (200, "");
+        var core = Start();
+        var isFighting = true;
+        core.isFighting = () => isFighting;
+        PublisherServer.Until(() => core.sdkIsReady);
+        Assert.Equal(0, RemoteConfig.GetInstance().GetInt("price", 0));
+        isFighting = false;
+        Loop.Run(0.1f);
+        Assert.Equal((7, "brave"), (RemoteConfig.GetInstance().GetInt("price", 0), RemoteConfig.GetInstance().GetTag()));
+
+        // The next start has them at once, and keeps them and the player's id through a server that fails.
+        Kill();
+        _server.Answer = static _ => (500, "");
+        core = Start();
+        Assert.Equal((7, "player-1"), (RemoteConfig.GetInstance().GetInt("price", 0), core.userId));
+        PublisherServer.Until(() => core.sdkIsReady);
+        Kill();
+        _server.Answer = path => path == "/v3/open" ? (204, "") : (200, "");
+        core = Start();
+        Assert.Equal((7, "player-1"), (RemoteConfig.GetInstance().GetInt("price", 0), core.userId));
+        PublisherServer.Until(() => _server.Events.Contains("hashed_open_response"));
+        Assert.Equal("h1", (string?)_server.Taken.Last(static r => r.Path == "/v3/open").Record["hash"]);
+        Assert.DoesNotContain(_world.Log, static l => l.Contains("player-1", StringComparison.Ordinal) || l.Contains(PublisherServer.Secret, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Without_a_server_the_start_ends_in_its_own_frame_and_nothing_is_kept_to_be_sent()
+    {
+        DataFolder.Delete(ServiceSettings.FileName);
+        ServiceSettings.Forget();
+        var core = Start();
+        Assert.True(core.sdkIsReady);
+        for (var i = 0; i < 1000; i++) Orvanta.Event("e", i);
+        Loop.Run(1f);
+        Loop.Pause(true);
+        Loop.Pause(false);
+        Assert.False(DataFolder.Exists("ORVANTA_DATA_QUEUE_"));
+    }
+}
