@@ -11,9 +11,10 @@ public static class Owned
     public static RingProgress Ring { get; private set; } = null!;
     public static PetCollection Pets { get; private set; } = null!;
     public static Inventory Items { get; private set; } = null!;
+    public static Album Album { get; private set; } = null!;
     public static HeroRoster Heroes { get; private set; } = null!;
 
-    /// <summary>Items or ring have changed, and with them the fighter. Pets tell it themselves.</summary>
+    /// <summary>Items, ring or album have changed, and with them the fighter. Pets tell it themselves.</summary>
     public static event Action? StrengthChanged;
 
     /// <summary>Each model reads its part of the record, or of the named values beside it.</summary>
@@ -22,13 +23,16 @@ public static class Owned
         Ring = new RingProgress();
         Pets = new PetCollection();
         Items = new Inventory();
+        Album = new Album(data);
         Heroes = new HeroRoster(data ?? new SaveData());
         if (data is not null)
         {
             Pets.Load(data);
             Items.Load();
         }
+        Album.NotifyChanged();
         Ring.Changed += TellStrengthChanged;
+        Album.Changed += TellStrengthChanged;
         Items.Changed += TellStrengthChanged;
     }
 

@@ -8,15 +8,10 @@ public sealed class CollectibleTests : IDisposable
 {
     private readonly TestWorld _world = new();
 
-    public void Dispose()
-    {
-        CollectiblesController.ActiveCollectiblesSO = null;
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
     private static CollectiblesController Album => CollectiblesController.Instance!;
     private static CollectibleInfoPanel Info => CollectibleInfoPanel.Instance!;
-    private static CollectiblesInGameEffects Effects => CollectiblesInGameEffects.Instance;
     private static SaveManager Save => SaveManager.Instance!;
 
     private static void Open(int chapter = 4, long gems = 0)
@@ -97,8 +92,9 @@ public sealed class CollectibleTests : IDisposable
         Save.SetCollectibleActivated("c", true, false);
         (float, float, float, float) Totals()
         {
-            Effects.SetCollectiblesSO(catalogue, refreshImmediately: true);
-            return (Effects.GetStatValue(PlayerStatType.damage), Effects.GetSetPercentValue(PlayerStatType.maxhp), Effects.GetSpecialEffectValue(ItemSpecialEffect.punchRange), Effects.GetSpecialEffectValue(ItemSpecialEffect.none));
+            var album = Game.Owned.Album;
+            album.Catalogue = catalogue;
+            return (album.Sum(PlayerStatType.damage), album.SumOfSets(PlayerStatType.maxhp), album.Sum(ItemSpecialEffect.punchRange), album.Sum(ItemSpecialEffect.none));
         }
         Assert.Equal((28f + 20f + 1f, 0f, 6f, 0f), Totals());
         Save.SetCollectibleActivated("d", true, false);

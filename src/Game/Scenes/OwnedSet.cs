@@ -1,6 +1,6 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>What makes the player's fighter strong besides his own stats, for scenes without the menu: items, perks, collectibles and pets.</summary>
+/// <summary>What makes the player's fighter strong besides his own stats, for scenes without the menu: items, perks and pets.</summary>
 public static class OwnedSet
 {
     public static void Build()
@@ -8,7 +8,6 @@ public static class OwnedSet
         var owned = new SceneObject("Owned");
         owned.Add<ItemsBonusInGame>();
         owned.Add<TalentUpgradeInGame>();
-        owned.Add(new CollectiblesInGameEffects { collectiblesSO = CollectibleTable.Create() });
         owned.Add<PetIngameStatController>();
     }
 }

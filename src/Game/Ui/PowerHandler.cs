@@ -28,7 +28,7 @@ public class PowerHandler : Component
     {
         var sum = Owned.Pets.GetPower();
         if (GameManager.Instance?.playerDB is { } fighter)
-            sum += fighter.GetAllStatsPower() + Owned.Ring.GetPower(fighter) + Owned.Items.GetPower(fighter) + CollectiblesInGameEffects.Instance.GetTotalPower();
+            sum += fighter.GetAllStatsPower() + Owned.Ring.GetPower(fighter) + Owned.Items.GetPower(fighter) + Owned.Album.GetPower(fighter);
         Power = Math.Max(0f, sum);
         powerTxt?.Text = Power.ToUnitString();
         OnPowerChanged?.Invoke();

@@ -23,7 +23,6 @@ public partial class PlayerStatController : Component, IRunReset
     private PlayerBehaviour? _pb;
     private HpBehaviour? _pHp;
     private ItemsBonusInGame? _itemBonus;
-    private CollectiblesInGameEffects? _collectibleEffects;
     private float _savedRange;
 
     // Picks of this run: percents that compound, except the experience points
@@ -60,9 +59,8 @@ public partial class PlayerStatController : Component, IRunReset
     private static float Pets(PlayerBonusStatTypes type) => Owned.Pets.Sum(type);
     private static float PetPart(PlayerBonusStatTypes type) => Part(Pets(type), 100f);
     private static float Ring(PlayerStatType type) => Owned.Ring.StatValue(type);
-    private CollectiblesInGameEffects CollectibleEffects => _collectibleEffects.Live() ?? (_collectibleEffects = CollectiblesInGameEffects.Instance);
-    private float Collectibles(PlayerStatType type) => CollectibleEffects.GetStatValue(type);
-    private float RingAndCollectibles(PlayerStatType type) => Ring(type) + Collectibles(type);
+    private static float Collectibles(PlayerStatType type) => Owned.Album.Sum(type);
+    private static float RingAndCollectibles(PlayerStatType type) => Ring(type) + Collectibles(type);
     private int ExtraArms => Scene.Cached(ref _pb)?.GetExtraArmCount ?? 0;
     private static float IncrementalMaxHp => SaveLoadManager.GetIncrementalBonusValue(IncrementalMaxHpId);
 
@@ -72,7 +70,7 @@ public partial class PlayerStatController : Component, IRunReset
     /// <summary>The completed collectible sets come last, on all permanent layers.</summary>
     private float WithSets(PlayerStatType type, float value)
     {
-        var percent = CollectibleEffects.GetSetPercentValue(type);
+        var percent = Owned.Album.SumOfSets(type);
         if (percent <= 0f) return value;
         return type == PlayerStatType.rate ? value - value * Part(percent, 80f) : value + value * percent / 100f;
     }

@@ -1,6 +1,6 @@
 namespace Korvane.Game.Core;
 
-// Heroes and collectibles have no owner that is loaded with them: all screens change them here.
+// The record's sections, and what others ask here about heroes and collectibles.
 public partial class SaveManager
 {
     /// <summary>A file of an older version, or one that was altered, may lack sections.</summary>
@@ -62,50 +62,28 @@ public partial class SaveManager
         return progress;
     }
 
-    public CollectibleSaveData? GetCollectibleSaveData(string? collectibleId) =>
-        string.IsNullOrEmpty(collectibleId) ? null : Data.collectibleSaveDatas.Find(c => c.collectibleId == collectibleId);
+    public CollectibleSaveData? GetCollectibleSaveData(string? collectibleId) => Owned.Album.Find(collectibleId);
+    public CollectibleSaveData? GetOrCreateCollectibleSaveData(string? collectibleId) => Owned.Album.FindOrAdd(collectibleId);
+    public int GetCollectibleLevelStar(string? collectibleId) => Owned.Album.Find(collectibleId)?.levelStar ?? 0;
+    public int GetCollectiblePieces(string? collectibleId) => Owned.Album.Find(collectibleId)?.pieces ?? 0;
+    public bool IsCollectibleActivated(string? collectibleId) => Owned.Album.IsActivated(collectibleId);
 
-    public CollectibleSaveData? GetOrCreateCollectibleSaveData(string? collectibleId)
-    {
-        if (string.IsNullOrEmpty(collectibleId)) return null;
-        if (GetCollectibleSaveData(collectibleId) is { } existing) return existing;
-        var created = new CollectibleSaveData { collectibleId = collectibleId };
-        Data.collectibleSaveDatas.Add(created);
-        return created;
-    }
-
-    public int GetCollectibleLevelStar(string? collectibleId) => GetCollectibleSaveData(collectibleId)?.levelStar ?? 0;
-    public int GetCollectiblePieces(string? collectibleId) => GetCollectibleSaveData(collectibleId)?.pieces ?? 0;
-
-    public bool IsCollectibleActivated(string? collectibleId) =>
-        GetCollectibleSaveData(collectibleId) is { } saved && (saved.isActivated || saved.levelStar > 0);
-
-    /// <summary>One with a star stays activated.</summary>
     public void SetCollectibleActivated(string? collectibleId, bool isActivated, bool saveImmediately)
     {
-        if (GetOrCreateCollectibleSaveData(collectibleId) is not { } saved) return;
-        saved.isActivated = isActivated || saved.levelStar > 0;
+        Owned.Album.SetActivated(collectibleId, isActivated);
         if (saveImmediately) SaveGame();
     }
 
     public void SetCollectibleProgress(string? collectibleId, int levelStar, int pieces, bool saveImmediately)
     {
-        if (GetOrCreateCollectibleSaveData(collectibleId) is not { } saved) return;
-        saved.levelStar = Math.Max(0, levelStar);
-        saved.pieces = Math.Max(0, pieces);
-        saved.isActivated |= saved.levelStar > 0;
+        Owned.Album.SetProgress(collectibleId, levelStar, pieces);
         if (saveImmediately) SaveGame();
     }
 
-    /// <summary>At the highest star there is nothing left to collect: the pieces are dropped.</summary>
     public CollectibleSaveData? AddCollectiblePieces(CollectiblesSO.CollectibleData? collectibleData, int amount, bool saveImmediately)
     {
-        if (amount <= 0 || GetOrCreateCollectibleSaveData(collectibleData?.collectibleId) is not { } saved) return null;
-        var maxLevel = collectibleData!.GetMaxLevel();
-        saved.levelStar = Math.Clamp(saved.levelStar, 0, maxLevel);
-        saved.isActivated |= saved.levelStar > 0;
-        saved.pieces = saved.levelStar < maxLevel ? Math.Max(0, saved.pieces) + amount : 0;
-        if (saveImmediately) SaveGame();
+        var saved = Owned.Album.AddPieces(collectibleData, amount);
+        if (saved is not null && saveImmediately) SaveGame();
         return saved;
     }
 }

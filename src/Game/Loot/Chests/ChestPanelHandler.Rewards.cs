@@ -8,9 +8,6 @@ public partial class ChestPanelHandler
     private const string GuaranteedRewardFlag = "CollectibleChestGuaranteedReward";
     private const int GuaranteedPieces = 5;
 
-    /// <summary>The catalogue to draw from; without one that of the collectibles' screen.</summary>
-    public CollectiblesSO? collectiblesSO;
-
     /// <summary>A line of what a collectible chest paid. Without a collectible it is currency.</summary>
     public sealed record CollectibleChestDisplayReward(CollectiblesSO.CollectibleData? collectible, CurrencyTypes currencyType, int amount)
     {
@@ -66,7 +63,6 @@ public partial class ChestPanelHandler
     private static void GrantPieces(List<CollectibleChestDisplayReward> rewards, CollectiblesSO.CollectibleData collectible, int pieces)
     {
         SaveManager.Instance?.AddCollectiblePieces(collectible, pieces, saveImmediately: true);
-        ItemsBonusInGame.Instance?.GetAllBonuses();
         AddCollectibleDisplayReward(rewards, collectible, pieces);
     }
 
@@ -87,7 +83,7 @@ public partial class ChestPanelHandler
     public CollectiblesSO.CollectibleData? GetRandomCollectibleReward() => GetRandomCollectibleReward(GetCollectibleRewardRarity());
 
     public CollectiblesSO.CollectibleData? GetRandomCollectibleReward(CollectiblesRarity rarity) =>
-        (collectiblesSO ?? CollectiblesController.ActiveCollectiblesSO)?.GetCollectiblesByRarity(rarity) is { Count: > 0 } fitting ? fitting[Rand.Range(0, fitting.Count)] : null;
+        Owned.Album.Catalogue.GetCollectiblesByRarity(rarity) is { Count: > 0 } fitting ? fitting[Rand.Range(0, fitting.Count)] : null;
 
     public int GetCollectiblePieceAmount()
     {

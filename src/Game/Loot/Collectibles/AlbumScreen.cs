@@ -8,7 +8,7 @@ public static class AlbumScreen
     public static MenuPage Build(InGameUIMenuController menu)
     {
         var door = menu.collectibleButton = menu.Doors.Door(DoorGroup.Collection, "Album", "cards", "Album");
-        var catalogue = CollectibleTable.Create();
+        var catalogue = Owned.Album.Catalogue;
         var page = menu.ColumnPages.Group("ALBUM").Filling();
         page.Visible = false;
         page.Dim(0.93f);
@@ -30,7 +30,7 @@ public static class AlbumScreen
         if (Developer.IsOn) page.IconButton("Tester", "settings", tap: AlbumPopups.BuildTester(popups, catalogue).Open, size: 100f).At(Dock.TopRight, -260f, -290f);
         album = new CollectiblesController
         {
-            collectiblesSO = catalogue, panel = page, collectibleBtn = door.Node, collectibleCounterCurrency = gems, populateOnStart = false,
+            panel = page, collectibleBtn = door.Node, collectibleCounterCurrency = gems, populateOnStart = false,
             slotTemplate = AlbumCards.Slot, setSlotTemplate = AlbumCards.Set,
             targetMythical = shelves[0], targetLegendary = shelves[1], targetEpic = shelves[2], targetRare = shelves[3], targetUncommon = shelves[4], targetCommon = shelves[5], target = shelves[5],
             targetSet = setList, targetUpgradeable = upgradeList.Content, nothingToUpgrade = nothing,
@@ -39,7 +39,6 @@ public static class AlbumScreen
             upgradibleBtn = Tab("Ready", "READY", 450f, () => album.LoadUpgradeables()), confettieParticle = above.Confetti(),
         };
         album.upgradeableBtnAllert = album.upgradibleBtn.Face.Icon("dot", 60f, "Dot").At(Dock.TopRight, -14f, -14f);
-        menu.ColumnPages.Object.Add(new CollectiblesInGameEffects { collectiblesSO = catalogue });
         menu.ColumnPages.Object.Add(album);
         return new MenuPage(door, new PlainPage(page, () => album.OpenPanel(false), album.ClosePanel), CollectiblesController.IsCollectibleUnlocked, album.HasCollectibleNotification, News.Of(CurrencyTypes.CollectibleCurrency), StarsRaised)
         {

@@ -35,7 +35,7 @@ public class CollectibleDebugTester : Component
     }
 
     public void RefreshInfo() => infoText.Text = Selected is not { } c ? "No collectible selected"
-        : $"{c.collectibleName} | Star: {CollectibleProgress.Star(c)}/{c.GetMaxLevel()} | Pieces: {CollectibleProgress.Pieces(c)}/{c.GetRequiredPiecesForNextLevel(CollectibleProgress.Star(c))}";
+        : $"{c.collectibleName} | Star: {Owned.Album.Star(c)}/{c.GetMaxLevel()} | Pieces: {Owned.Album.Pieces(c)}/{c.GetRequiredPiecesForNextLevel(Owned.Album.Star(c))}";
 
     public void AddPiecesFromInput() =>
         AddPieces(amountInput.Text.Length == 0 ? defaultAmount : int.TryParse(amountInput.Text, CultureInfo.InvariantCulture, out var amount) ? amount : 0);
@@ -45,14 +45,13 @@ public class CollectibleDebugTester : Component
 
     public void AddRequiredPiecesForNextLevel()
     {
-        if (Selected is { } c) AddPieces(c.GetRequiredPiecesForNextLevel(CollectibleProgress.Star(c)) - CollectibleProgress.Pieces(c));
+        if (Selected is { } c) AddPieces(c.GetRequiredPiecesForNextLevel(Owned.Album.Star(c)) - Owned.Album.Pieces(c));
     }
 
     public void AddPieces(int amount)
     {
         if (amount <= 0 || Selected is not { } collectible) return;
         SaveManager.Instance?.AddCollectiblePieces(collectible, amount, saveImmediately: true);
-        ItemsBonusInGame.Instance?.GetAllBonuses();
         RefreshInfo();
     }
 }

@@ -85,7 +85,7 @@ public class CollectibleInfoPanel : Component
         descriptionText.Text = shown.description;
         rarityText.Text = shown.rarity.ToString();
         levelText.Text = $"Lv. {level}/{CollectiblesSO.MaxCollectibleLevel}";
-        var set = CollectiblesController.ActiveCollectiblesSO?.GetSetOf(shown);
+        var set = CollectiblesController.ActiveCollectiblesSO.GetSetOf(shown);
         setBadge.Visible = set is not null;
         setText.Text = set?.setName ?? "";
 
@@ -148,7 +148,6 @@ public class CollectibleInfoPanel : Component
         if (shown.RequiresPiecesForStarUp(level)) pieces -= shown.GetRequiredPiecesForNextLevel(level);
         (selectedCurrentLevel, selectedCurrentPieces) = (level + 1, pieces);
         save.SetCollectibleProgress(shown.collectibleId, level + 1, pieces, saveImmediately: true);
-        CollectiblesInGameEffects.RefreshCollectiblePowerState();
         Show(shown);
         Celebrate(shown);
         StarUpPurchased?.Invoke(shown.collectibleId);

@@ -68,14 +68,14 @@ public class CollectibleSetSlot : Component
             return;
         }
         var members = set.collectibleIds.ConvertAll(collectiblesSO!.GetCollectible);
-        CollectibleProgress.Read(members.OfType<CollectiblesSO.CollectibleData>(), _collectibleStarLevels, _collectibleActivationStates);
+        Owned.Album.Read(members.OfType<CollectiblesSO.CollectibleData>(), _collectibleStarLevels, _collectibleActivationStates);
         setNameText.Text = set.setName;
         descriptionText.Text = set.description;
         starProgressText.Text = $"{Math.Clamp(set.GetHighestStarLevel(_collectibleStarLevels), 0, CollectiblesSO.MaxCollectibleLevel)}/{CollectiblesSO.MaxCollectibleLevel} Star";
         for (var i = 0; i < collectibleSlots.Length; i++)
         {
             if (i < members.Count && members[i] is { } member)
-                collectibleSlots[i].SetData(member, CollectibleProgress.Star(member), CollectibleProgress.Pieces(member), inCollectibleSet: true);
+                collectibleSlots[i].SetData(member, Owned.Album.Star(member), Owned.Album.Pieces(member), inCollectibleSet: true);
             else collectibleSlots[i].Clear();
         }
         for (var i = 0; i < basicEffects.Length; i++)

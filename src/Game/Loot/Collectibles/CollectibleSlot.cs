@@ -137,16 +137,14 @@ public class CollectibleSlot : Component
         CollectibleInfoPanel.Instance?.OpenPanel(CollectibleData, currentLevelStar, currentPieces);
     }
 
-    /// <summary>Takes all pieces, also those above what it needs.</summary>
     public void ActivateCollectible()
     {
         if (!CanActivate || SaveManager.Instance is not { } save) return;
         CollectiblesController.ClickFeedback();
         AudioManager.Instance?.TalenPurchaseSound();
-        save.SetCollectibleProgress(CollectibleData!.collectibleId, 0, 0, saveImmediately: false);
-        save.SetCollectibleActivated(CollectibleData.collectibleId, true, saveImmediately: true);
+        Owned.Album.Activate(CollectibleData!);
+        save.SaveGame();
         SetData(CollectibleData, 0, 0, isInCollectibleSet);
-        CollectiblesInGameEffects.RefreshCollectiblePowerState();
         if (CollectiblesController.Instance is { } album)
         {
             album.PlayActivateConfettie(icon.CanvasPosition);

@@ -35,7 +35,7 @@ public partial class CollectiblesController
     public void LoadSets()
     {
         SelectTab(CollectiblesView.Sets, setBtn);
-        var sets = collectiblesSO?.collectibleSets ?? [];
+        var sets = collectiblesSO.collectibleSets;
         if (!Matches(_spawnedSetSlots, sets.Count))
         {
             Clear(_spawnedSetSlots);
@@ -111,14 +111,14 @@ public partial class CollectiblesController
     /// <summary>The rarest come first.</summary>
     private void Fill(List<CollectibleSlot> slots, Func<CollectiblesSO.CollectibleData, UiNode> placeOf, string name)
     {
-        List<CollectiblesSO.CollectibleData> sorted = [.. (collectiblesSO?.collectibles ?? []).OrderByDescending(c => c.rarity)];
+        List<CollectiblesSO.CollectibleData> sorted = [.. collectiblesSO.collectibles.OrderByDescending(c => c.rarity)];
         if (!Matches(slots, sorted.Count))
         {
             Clear(slots);
             if (slotTemplate is null) return;
             foreach (var collectible in sorted) slots.Add(Named(slotTemplate(placeOf(collectible)), name + collectible.collectibleName));
         }
-        for (var i = 0; i < sorted.Count; i++) slots[i].SetData(sorted[i], CollectibleProgress.Star(sorted[i]), CollectibleProgress.Pieces(sorted[i]));
+        for (var i = 0; i < sorted.Count; i++) slots[i].SetData(sorted[i], Owned.Album.Star(sorted[i]), Owned.Album.Pieces(sorted[i]));
     }
 
     private static bool Matches<T>(List<T> slots, int count) where T : Component => slots.Count == count && !slots.Exists(s => s.IsDestroyed);

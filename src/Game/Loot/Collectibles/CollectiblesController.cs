@@ -11,7 +11,7 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
     /// <summary>Counts from 1.</summary>
     public const int CollectibleUnlockChapter = Unlocks.Collectibles + 1;
 
-    public CollectiblesSO? collectiblesSO;
+    public CollectiblesSO collectiblesSO => Owned.Album.Catalogue;
     public UiNode? panel;
 
     /// <summary>The menu's button, and the balance shown in the album.</summary>
@@ -19,23 +19,19 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
 
     public UiConfetti? confettieParticle;
 
-    /// <summary>Of the album that was last enabled; a scene without one reads it too.</summary>
-    public static CollectiblesSO? ActiveCollectiblesSO { get; set; }
+    public static CollectiblesSO ActiveCollectiblesSO => Owned.Album.Catalogue;
 
     public bool IsPanelOpen => panel is { Object.ActiveInHierarchy: true };
     public bool IsUpgradeablesViewActive => currentView == CollectiblesView.Upgradeables;
     public Transform? CollectibleButtonTransform => collectibleBtn?.Transform;
     public Transform? UpgradeableButtonTransform => upgradibleBtn?.Transform;
-    public CollectiblesSO? Data => collectiblesSO;
+    public CollectiblesSO Data => collectiblesSO;
 
     public static bool IsCollectibleUnlocked() => SaveLoadManager.GetChapter() + 1 >= CollectibleUnlockChapter;
-
-    internal static CollectiblesSO? FindCollectiblesSO() => ActiveCollectiblesSO ?? Scene.Find<CollectiblesController>(includeInactive: true)?.collectiblesSO;
 
     protected override void OnEnable()
     {
         if (Instance != this) return;
-        ActiveCollectiblesSO = collectiblesSO ?? ActiveCollectiblesSO;
         RefreshCollectibleButtonUnlock();
         CollectibleInfoPanel.StarUpPurchased += HandleStarUpPurchased;
     }
@@ -53,7 +49,7 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
         if (!Developer.Pressed(Key.A)) return;
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), CollectibleUnlockChapter - 1));
         CurrenciesHandler.GetInstance()?.UpdateCurrency(5000L, CollectibleInfoPanel.StarUpCurrencyType);
-        foreach (var collectible in collectiblesSO?.collectibles ?? []) SaveManager.Instance?.AddCollectiblePieces(collectible, 12, saveImmediately: false);
+        foreach (var collectible in collectiblesSO.collectibles) SaveManager.Instance?.AddCollectiblePieces(collectible, 12, saveImmediately: false);
         RefreshCollectibleButtonUnlock();
         InGameUIMenuController.instance?.menuChangedAction?.Invoke();
     }
@@ -108,9 +104,8 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
     /// <summary>Pieces won anywhere come in here.</summary>
     public void AddCollectiblePieces(string collectibleId, int amount)
     {
-        if (collectiblesSO?.GetCollectible(collectibleId) is not { } collectible || SaveManager.Instance is not { } save) return;
+        if (collectiblesSO.GetCollectible(collectibleId) is not { } collectible || SaveManager.Instance is not { } save) return;
         save.AddCollectiblePieces(collectible, amount, saveImmediately: true);
-        ItemsBonusInGame.Instance?.GetAllBonuses();
         RefreshCurrentView();
         InGameUIMenuController.instance?.menuChangedAction?.Invoke();
     }
@@ -133,11 +128,11 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
 
     private bool HasAny(bool canActivate, bool canUpgrade)
     {
-        if (!IsCollectibleUnlocked() || collectiblesSO?.collectibles is not { } collectibles || SaveManager.Instance is null) return false;
-        foreach (var c in collectibles)
+        if (!IsCollectibleUnlocked() || SaveManager.Instance is null) return false;
+        foreach (var c in collectiblesSO.collectibles)
         {
             if (string.IsNullOrEmpty(c.collectibleId)) continue;
-            var (star, pieces, isActivated) = (CollectibleProgress.Star(c), CollectibleProgress.Pieces(c), CollectibleProgress.IsActivated(c));
+            var (star, pieces, isActivated) = (Owned.Album.Star(c), Owned.Album.Pieces(c), Owned.Album.IsActivated(c));
             if (canActivate && CanActivateCollectible(c, star, pieces, isActivated) || canUpgrade && CanUpgradeCollectible(c, star, pieces, isActivated)) return true;
         }
         return false;

@@ -14,10 +14,6 @@ public class ItemsBonusInGame : Component
     /// <summary>What the developer panel adds, by effect.</summary>
     public readonly float[] specialEffectFromTestScene = new float[allSpecialEffects.Length];
 
-    /// <summary>In place of those of the live ring and album.</summary>
-    public RingUpgradeSO? ringUpgradeSO;
-    public CollectiblesSO? collectiblesSO;
-
     public static ItemsBonusInGame? Instance => Scene.Cached(ref _instance);
 
     protected override void OnCreate() => _instance = this;
@@ -48,17 +44,14 @@ public class ItemsBonusInGame : Component
 
     public void GetAllBonuses()
     {
-        CollectiblesInGameEffects.Instance.SetCollectiblesSO(collectiblesSO, refreshImmediately: true);
         foreach (var effect in allSpecialEffects) _values[(int)effect] = GetAllActiveBonus(effect);
     }
 
     public float GetAllActiveBonus(ItemSpecialEffect effect) =>
         Owned.Items.Sum(effect) + specialEffectFromTestScene[(int)effect] + GetRingUpgradeBonus(effect) + GetCollectibleBonus(effect);
 
-    public float GetRingUpgradeBonus(ItemSpecialEffect effect) =>
-        ringUpgradeSO?.GetActiveSpecialEffectValueByPurchaseCount(effect, Owned.Ring.Steps) ?? Owned.Ring.TraitValue(effect);
-
-    public static float GetCollectibleBonus(ItemSpecialEffect effect) => CollectiblesInGameEffects.Instance.GetSpecialEffectValue(effect);
+    public static float GetRingUpgradeBonus(ItemSpecialEffect effect) => Owned.Ring.TraitValue(effect);
+    public static float GetCollectibleBonus(ItemSpecialEffect effect) => Owned.Album.Sum(effect);
 
     /// <summary>For developers.</summary>
     public void AddSpecialEffectForTest(ItemSpecialEffect effect, float amount)
