@@ -114,4 +114,32 @@ public sealed class DesignTableTests : IDisposable
         Assert.True(player.GetPlayerStats(PlayerTypes.player1, PlayerStatType.range) >= 3.5f, "head-butters stay out of reach");
         Assert.True(player.GetAllStatsPower() > 0f);
     }
+
+    [Fact]
+    public void Without_remote_values_the_game_plays_what_its_tables_say()
+    {
+        RemoteConfig.Reset();
+        RemoteHelper.Reset();
+        var remote = RemoteHelper.GetInstance();
+        var ring = RingTable.Create();
+        Assert.All(ring.stats, stat => Assert.Equal(stat.increasePerLevel, ring.GetIncreasePerLevel(stat.typeStat)));
+        var arms = IncrementalTable.Create().ExtraArmProgression!;
+        Assert.Equal(arms.priceList, arms.priceList.Select((_, i) => arms.GetPrice(i)));
+        var calendar = DailyRewardTable.Create();
+        for (var week = 0; week < calendar.RewardLists.Count; week++)
+            for (var day = 0; day < 7; day++)
+            {
+                var (said, played) = (calendar.GetRewardList(week)!.GetReward(day)!, calendar.GetReward(week, day)!);
+                Assert.Equal((said.item!.rewardName, said.amount), (played.item!.rewardName, played.amount));
+            }
+        var giant = GiantTable.Create();
+        remote.GetGiantScaling(giant.GiantHealthPerBar, 0f, giant.GiantDamage, 0f, out var health, out _, out var damage, out _);
+        Assert.Equal((giant.GiantHealthPerBar, giant.GiantDamage), (health, damage));
+        remote.GetTalentSlotPricing(0, 0, out var price, out var rise);
+        Assert.Equal((TalentTreeTable.FirstPrice, TalentTreeTable.PriceRise), (price, rise));
+        var products = ShopTable.Create();
+        var prices = products.ConvertAll(p => p.OriginalPriceUSD);
+        remote.ApplyShopProductPrices(products);
+        Assert.Equal(prices, products.Select(p => p.OriginalPriceUSD));
+    }
 }

@@ -19,9 +19,9 @@ public partial class GameManager
     public List<BossChestRewardConfig> bossChestRewardsByStage =
         [new() { stage = CollectibleRewardStage, chestType = ChestTypes.collectible, amount = CollectibleRewardAmount }];
 
-    // Percent per enemy; the remote values replace them at the start.
+    // Percent per enemy, from the table of drops
     public float TalentGemDropChance, InventoryGemDropChance, PetGemDropChance, ShopGemDropChance, EventCurrencyDropChance, RingGemDropChance;
-    public float CommonChestKeyDropChance = 0.33f, CollectibleChestKeyDropChance;
+    public float CommonChestKeyDropChance, CollectibleChestKeyDropChance;
 
     // 0 switches an offer off.
     public int MaxRewardedClaimX2Fail = 10, MaxRewardedClaimAllSkillStatSelection = 10, MaxRewardedFreeShopGem = 3;
@@ -31,14 +31,14 @@ public partial class GameManager
 
     private int _chestKeys, _collectibleChestKeys, _talentGems, _inventoryGems, _petGems, _shopGems, _eventCurrency, _ringGems;
 
-    public int MaxNonBossChestKeysPerRun { get; private set; } = 4;
-    public int MaxCollectibleChestKeysPerRun { get; private set; } = 3;
-    public int MaxTalentGemDropsPerRun { get; private set; } = int.MaxValue;
-    public int MaxInventoryGemDropsPerRun { get; private set; } = int.MaxValue;
-    public int MaxPetGemDropsPerRun { get; private set; } = int.MaxValue;
-    public int MaxShopGemDropsPerRun { get; private set; } = 20;
-    public int MaxEventCurrencyDropsPerRun { get; private set; } = 20;
-    public int MaxRingGemDropsPerRun { get; private set; } = 20;
+    public int MaxNonBossChestKeysPerRun { get; private set; }
+    public int MaxCollectibleChestKeysPerRun { get; private set; }
+    public int MaxTalentGemDropsPerRun { get; private set; }
+    public int MaxInventoryGemDropsPerRun { get; private set; }
+    public int MaxPetGemDropsPerRun { get; private set; }
+    public int MaxShopGemDropsPerRun { get; private set; }
+    public int MaxEventCurrencyDropsPerRun { get; private set; }
+    public int MaxRingGemDropsPerRun { get; private set; }
 
     public void ApplyRunDropLimits(int nonBossChestKeysLimit, int collectibleChestKeysLimit, int talentGemLimit, int inventoryGemLimit,
         int petGemLimit, int shopGemLimit, int eventCurrencyLimit, int ringGemLimit)

@@ -1,14 +1,32 @@
+using Newtonsoft.Json;
+
 namespace Korvane.Game.Data;
 
-/// <summary>What the coin upgrades of a chapter give. Their prices are remote tables.</summary>
+/// <summary>What the coin upgrades of a chapter give, and their prices.</summary>
 public static class IncrementalTable
 {
+    /// <summary>Of health and income: the first price, and its rise in percent with each purchase.</summary>
+    private static readonly int[][] Prices = [[20, 20], [20, 20]];
+
+    /// <summary>Of one arm after another, as far as <see cref="ArmPricesUsed"/>.</summary>
+    private static readonly int[] ArmPrices =
+    [
+        1000, 5000, 20000, 40000, 80000, 120000, 160000, 200000, 240000, 280000,
+        320000, 360000, 400000, 440000, 480000, 560000, 600000, 640000, 680000, 720000,
+    ];
+
+    /// <summary>One price for all: about a lost run buys an arm. A merge takes the arms, so it must be worth them.</summary>
+    private const int ArmPricesUsed = 1;
+
+    /// <summary>The prices in the form of the remote texts that may replace them.</summary>
+    public static readonly string BuiltInPricesText = JsonConvert.SerializeObject(Numbered(Prices.Select(Numbered))),
+        BuiltInArmPricesText = JsonConvert.SerializeObject(Numbered(ArmPrices));
+
     public static IncrementalDB Create() => new()
     {
         extraArmProgression = new()
         {
-            // One price for all: about a lost run buys an arm. A merge takes the arms, so it must be worth them.
-            id = 0, maxExtraArmCount = 2, priceList = [1000f], mergeDamagePercentPerLevel = 50f,
+            id = 0, maxExtraArmCount = 2, priceList = [.. ArmPrices.Take(ArmPricesUsed)], mergeDamagePercentPerLevel = 50f,
         },
         incrementals =
         [
@@ -17,4 +35,6 @@ public static class IncrementalTable
             new() { id = 2, type = IncrementalDB.IncrementalType.Income, displayName = "Income", baseValue = 1f, minorIncreaseMultiplier = 1.1f, majorIncreaseMultiplier = 2.5f },
         ],
     };
+
+    private static Dictionary<int, T> Numbered<T>(IEnumerable<T> values) => values.Select(static (value, i) => (value, i)).ToDictionary(static v => v.i, static v => v.value);
 }

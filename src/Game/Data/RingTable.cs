@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using static Korvane.Game.Loot.ItemSpecialEffect;
 
 namespace Korvane.Game.Data;
@@ -7,12 +8,17 @@ namespace Korvane.Game.Data;
 /// </summary>
 public static class RingTable
 {
+    private static readonly (PlayerStatType Stat, float Gain)[] PerStar = [(PlayerStatType.maxhp, 10f), (PlayerStatType.damage, 5f), (PlayerStatType.shield, 10f)];
+
+    /// <summary>What a star adds, in the form of the remote text that may replace it.</summary>
+    public static readonly string BuiltInText = JsonConvert.SerializeObject(PerStar.ToDictionary(static s => s.Stat.ToString(), static s => s.Gain));
+
     public static RingUpgradeSO Create() => new()
     {
         startPrice = 5f,
         // One star.
         offerPriceValue = 30f, offerEarnedPriceValue = 100f,
-        stats = [Stat(PlayerStatType.maxhp, 10f), Stat(PlayerStatType.damage, 5f), Stat(PlayerStatType.shield, 10f)],
+        stats = [.. PerStar.Select(static s => new RingUpgradeSO.RingUpgradeStat { typeStat = s.Stat, increasePerLevel = s.Gain })],
         ringNames = ["CLUB RING", "NEON RING", "CRYSTAL RING", "ROYAL RING", "CHAMPIONS' RING"],
         ringIcons = ["ring-1", "ring-2", "ring-3", "ring-4", "ring-5"],
         // Each goes on where its value ends.
@@ -28,8 +34,6 @@ public static class RingTable
             Special(instantKillNonElitEnemies, 3f, "of hits knock an enemy out at once"),
         ],
     };
-
-    private static RingUpgradeSO.RingUpgradeStat Stat(PlayerStatType type, float perStar) => new() { typeStat = type, increasePerLevel = perStar };
 
     private static RingUpgradeSO.RingSpecialUpgrade Special(ItemSpecialEffect effect, float value, string description, string suffix = "%") =>
         new() { specialEffect = effect, valueSpecialEffect = value, specialDescription = description, suffix = suffix };

@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using static Korvane.Game.Meta.TalentType;
 
 namespace Korvane.Game.Data;
@@ -8,6 +9,12 @@ namespace Korvane.Game.Data;
 /// </summary>
 public static class TalentTreeTable
 {
+    /// <summary>Gems for a step in the first rank, and what each further rank adds.</summary>
+    public const int FirstPrice = 5, PriceRise = 5;
+
+    /// <summary>The prices in the form of the remote text that may replace them.</summary>
+    public static readonly string BuiltInPricesText = JsonConvert.SerializeObject(new { priceStart = FirstPrice, priceIncrease = PriceRise });
+
     /// <summary>Of the usual rank, in world units.</summary>
     public const float RankLength = 23f;
 

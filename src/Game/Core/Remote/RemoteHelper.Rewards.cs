@@ -16,7 +16,7 @@ public sealed partial class RemoteHelper
     public bool TryGetDailyRewards(int listIndex, int dayIndex, out List<DailyRemoteReward> dailyRewards)
     {
         dailyRewards = [];
-        var text = Text(RemoteConfigNames.DailyRewards, DefaultDailyRewardsJson);
+        var text = Text(RemoteConfigNames.DailyRewards, DailyRewardTable.BuiltInText);
         try
         {
             if (_dailyRewards?.Text != text) _dailyRewards = (text, RemoteConfig.Parse(text));
@@ -55,10 +55,10 @@ public sealed partial class RemoteHelper
     public IReadOnlyList<ChainOfferReward> GetChainOfferRewards(ChainOfferSO? chainOfferSO)
     {
         if (chainOfferSO is null) return [];
-        var text = Text(RemoteConfigNames.ChainOfferRewards, DefaultChainOfferRewardsJson);
-        if (string.IsNullOrWhiteSpace(text)) text = DefaultChainOfferRewardsJson;
+        var text = Text(RemoteConfigNames.ChainOfferRewards, ChainOfferTable.BuiltInText);
+        if (string.IsNullOrWhiteSpace(text)) text = ChainOfferTable.BuiltInText;
         if (_chainOffer is { } kept && kept.Offer == chainOfferSO && kept.Text == text) return kept.Rewards;
-        var rewards = ReadChainOffer(text, chainOfferSO) ?? ReadChainOffer(text = DefaultChainOfferRewardsJson, chainOfferSO);
+        var rewards = ReadChainOffer(text, chainOfferSO) ?? ReadChainOffer(text = ChainOfferTable.BuiltInText, chainOfferSO);
         if (rewards is null) return [];
         _chainOffer = (chainOfferSO, text, rewards);
         return rewards;
@@ -116,7 +116,7 @@ public sealed partial class RemoteHelper
 
     public void ApplyShopProductPrices(IEnumerable<ShopProductDataSO?>? products)
     {
-        var text = Text(RemoteConfigNames.ShopProductPrices, DefaultShopProductPricesJson);
+        var text = Text(RemoteConfigNames.ShopProductPrices, ShopTable.BuiltInPricesText);
         if (products is null || string.IsNullOrWhiteSpace(text)) return;
         try
         {

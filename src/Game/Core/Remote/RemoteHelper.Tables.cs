@@ -6,9 +6,9 @@ namespace Korvane.Game.Core;
 /// <summary>Tables of enemies, prices and drops.</summary>
 public sealed partial class RemoteHelper
 {
-    private readonly NumberTable _enemyScaling = new(RemoteConfigNames.enemyScaling, DefaultEnemyScalingJson);
-    private readonly NumberTable _enemySpawnPerWave = new(RemoteConfigNames.enemySpawnPerWave, DefaultEnemySpawnJson);
-    private readonly NumberTable _incrementalPrices = new(RemoteConfigNames.IncrementalPrices, DefaultIncrementalPricesJson);
+    private readonly NumberTable _enemyScaling = new(RemoteConfigNames.enemyScaling, EnemyGrowthTable.ScalingText);
+    private readonly NumberTable _enemySpawnPerWave = new(RemoteConfigNames.enemySpawnPerWave, EnemyGrowthTable.SpawnDelayText);
+    private readonly NumberTable _incrementalPrices = new(RemoteConfigNames.IncrementalPrices, IncrementalTable.BuiltInPricesText);
     private Dictionary<string, float>? _armPrices;
     private Dictionary<PlayerStatType, float>? _ringIncreases;
     private string? _giantScalingJson;
@@ -60,7 +60,7 @@ public sealed partial class RemoteHelper
     /// <summary>The same without what is set remotely, for tables that are authored against it.</summary>
     public static float GetBuiltInEnemyScaling(int chapter, string multiplierKey) => BuiltInScaling.Entry(Key(chapter)).GetValueOrDefault(multiplierKey, 1f);
 
-    private static readonly NumberTable BuiltInScaling = new("", DefaultEnemyScalingJson);
+    private static readonly NumberTable BuiltInScaling = new("", EnemyGrowthTable.ScalingText);
 
     /// <summary>Of a stage: the first delay (0), its decrease for each enemy (1), and the shortest delay (2), in seconds.</summary>
     public float GetEnemySpawnWaveIndexandSpawnOrder(string waveIndex, int spawnOrder) => ByOrder(_enemySpawnPerWave.Entry(waveIndex), spawnOrder);
@@ -72,7 +72,7 @@ public sealed partial class RemoteHelper
 
     public int GetInrementalArmPrice(string id)
     {
-        _armPrices ??= ReadOrBuiltIn(RemoteConfigNames.ExtraArmIncrementalPrices, DefaultArmPricesJson, static json =>
+        _armPrices ??= ReadOrBuiltIn(RemoteConfigNames.ExtraArmIncrementalPrices, IncrementalTable.BuiltInArmPricesText, static json =>
         {
             var prices = Numbers(json);
             _ = Last(prices);
@@ -130,7 +130,7 @@ public sealed partial class RemoteHelper
         var values = new Dictionary<PlayerStatType, float>();
         try
         {
-            var json = RemoteConfig.Parse(Text(RemoteConfigNames.RingUpgradeStatIncreasePerLevel, DefaultRingIncreasesJson));
+            var json = RemoteConfig.Parse(Text(RemoteConfigNames.RingUpgradeStatIncreasePerLevel, RingTable.BuiltInText));
             foreach (var stat in Enum.GetValues<PlayerStatType>())
             {
                 var value = stat == PlayerStatType.maxhp ? json["hp"] ?? json["maxhp"] : json[stat.ToString()];
@@ -149,7 +149,7 @@ public sealed partial class RemoteHelper
         (priceStart, priceIncrease) = (Math.Max(0, priceStartFallback), Math.Max(0, priceIncreaseFallback));
         try
         {
-            var json = RemoteConfig.Parse(Text(RemoteConfigNames.TalentSlotPricing, DefaultTalentSlotPricingJson));
+            var json = RemoteConfig.Parse(Text(RemoteConfigNames.TalentSlotPricing, TalentTreeTable.BuiltInPricesText));
             var (start, increase) = (ReadWhole(json["priceStart"]), ReadWhole(json["priceIncrease"]));
             if (start is { } s) priceStart = Math.Max(0, s);
             if (increase is { } i) priceIncrease = Math.Max(0, i);
@@ -187,7 +187,7 @@ public sealed partial class RemoteHelper
     /// <summary>Sets how often enemies carry rare drops, in percent, and how many a run may bring.</summary>
     public void ApplyDropChances(GameManager? gameManager)
     {
-        var text = Text(RemoteConfigNames.DropChances, DefaultChancesJson);
+        var text = Text(RemoteConfigNames.DropChances, DropTable.BuiltInText);
         if (gameManager is null || string.IsNullOrWhiteSpace(text)) return;
         try
         {

@@ -19,7 +19,7 @@ public partial class SloteHandler : Component
     private bool _isClosed = true, _isListening;
 
     // Without the remote prices
-    public int purchasePriceStart = 3, purchasePriceIncrease = 1;
+    public int purchasePriceStart = TalentTreeTable.FirstPrice, purchasePriceIncrease = TalentTreeTable.PriceRise;
 
     /// <summary>Stands beside the slot.</summary>
     public UiNode? frame;
@@ -103,7 +103,7 @@ public partial class SloteHandler : Component
     /// <summary>Of one step of any slot, now.</summary>
     public static int GetCurrentPurchasePrice()
     {
-        var (start, increase) = Instance is { } panel ? (panel.purchasePriceStart, panel.purchasePriceIncrease) : (3, 1);
+        var (start, increase) = Instance is { } panel ? (panel.purchasePriceStart, panel.purchasePriceIncrease) : (TalentTreeTable.FirstPrice, TalentTreeTable.PriceRise);
         return Math.Max(0, start + increase * (TalentTreeCreator.Instance?.GetCurrentReachedRankIndex() ?? 0));
     }
 
