@@ -97,6 +97,20 @@ public class GiantTests
     private static EndlessGaintBehaviour Giant => Scene.Find<EndlessGaintBehaviour>()!;
 
     [Fact]
+    public void A_menu_that_stays_open_past_midnight_shows_the_new_entries()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(5));
+        while (GiantEntries.TryTake()) { }
+        var menu = InGameUIMenuController.instance!;
+        menu.ForceMenuState(InGameUIMenuController.FightMenuIndex);
+        Assert.False(menu.giantCounter!.Object.ActiveInHierarchy);
+        var tomorrow = Clock.LocalNow.Date.AddDays(1);
+        Clock.Source = () => new DateTimeOffset(tomorrow, TimeSpan.Zero);
+        Loop.Run(0.1f);
+        Assert.Equal((true, "2"), (menu.giantCounter.Object.ActiveInHierarchy, menu.giantCounter.Text));
+    }
+
+    [Fact]
     public void The_fighter_and_the_giant_reach_each_other()
     {
         using var game = Enter();

@@ -12,8 +12,6 @@ public class InGameUIMenuController : Component
     public const string GiantUnlockSaveKey = "giantUnlockKey";
 
     public const float PageBlendDuration = 0.5f;
-    private const int DailyGiantEntryLimit = 2;
-    private const string GiantEntryDateKey = "giant_entry_date", GiantEntryUsedCountKey = "giant_entry_used_count", GiantEntryBonusCountKey = "giant_entry_bonus_count";
 
     private static InGameUIMenuController? _instance;
 
@@ -78,7 +76,11 @@ public class InGameUIMenuController : Component
         }
     }
 
-    protected override void OnEnable() => Listen();
+    protected override void OnEnable()
+    {
+        GameManager.OnDailyReset += RefreshForNewDay;
+        Listen();
+    }
 
     protected override void Start()
     {
@@ -88,6 +90,7 @@ public class InGameUIMenuController : Component
 
     protected override void OnDisable()
     {
+        GameManager.OnDailyReset -= RefreshForNewDay;
         if (_listenedMenu.Live() is { } menu) menu.OnCurrentTabIndexChanged -= HandleMenuSelected;
         if (_shop.Live() is { } shop) shop.OnShopNoAdsStatusChanged -= OnPurchaseStatusChanged;
         if (_weeklyShop.Live() is { } weekly) weekly.OnWeeklyAdsStatusChanged -= OnPurchaseStatusChanged;
@@ -99,6 +102,14 @@ public class InGameUIMenuController : Component
         if (_listenedMenu is null && Tabs is { } menu) (_listenedMenu = menu).OnCurrentTabIndexChanged += HandleMenuSelected;
         if (_shop is null && ShopManager.Instance is { } shop) (_shop = shop).OnShopNoAdsStatusChanged += OnPurchaseStatusChanged;
         if (_weeklyShop is null && WeeklyShopManager.Instance is { } weekly) (_weeklyShop = weekly).OnWeeklyAdsStatusChanged += OnPurchaseStatusChanged;
+    }
+
+    /// <summary>The menu may stay open past midnight.</summary>
+    private void RefreshForNewDay()
+    {
+        if (_owner is null) return; // the scene is just being built
+        RefreshGiantButtonState();
+        menuChangedAction?.Invoke();
     }
 
     private void OnPurchaseStatusChanged(bool isActive) => SencronizeIapButtons();
@@ -204,7 +215,7 @@ public class InGameUIMenuController : Component
     private static bool ResolveShopUnlocked()
     {
         if (SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) return true;
-        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && SavePrefs.GetInt("startTryCount") < 5) return false;
+        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && !InGameUI.AreFreeRunsOver) return false;
         SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
         return true;
     }
@@ -291,45 +302,22 @@ public class InGameUIMenuController : Component
         giantCounter.Transform.Parent?.Object.SetActive(left > 0);
     }
 
-    public static int GetRemainingGiantEntries()
-    {
-        ResetGiantEntriesIfNeeded();
-        return Math.Max(0, Count(GiantEntryBonusCountKey) - Count(GiantEntryUsedCountKey) + DailyGiantEntryLimit);
-    }
-
-    private static int Count(string key) => Math.Max(0, SavePrefs.GetInt(key));
-
-    private static void ResetGiantEntriesIfNeeded()
-    {
-        var today = ResetDates.Write(Clock.LocalNow);
-        if (SavePrefs.GetString(GiantEntryDateKey) == today) return;
-        SavePrefs.SetString(GiantEntryDateKey, today);
-        SavePrefs.SetInt(GiantEntryUsedCountKey, 0);
-        SavePrefs.SetInt(GiantEntryBonusCountKey, 0);
-        SavePrefs.Save();
-    }
+    public static int GetRemainingGiantEntries() => GiantEntries.Left;
 
     public bool TryConsumeGiantEntry()
     {
         if (!SaveLoadManager.IsUnlocked(GiantUnlockSaveKey)) return false;
-        var hasEntry = GetRemainingGiantEntries() > 0;
-        if (hasEntry)
-        {
-            SavePrefs.SetInt(GiantEntryUsedCountKey, Count(GiantEntryUsedCountKey) + 1);
-            SavePrefs.Save();
-        }
-        else ToastMessages.instance?.LoadToast("No Giant entries left today.", toastType.red);
+        var hasEntry = GiantEntries.TryTake();
         RefreshGiantButtonState();
         if (hasEntry) GiantEntryConsumed?.Invoke();
+        else ToastMessages.instance?.LoadToast("No Giant entries left today.", toastType.red);
         return hasEntry;
     }
 
     /// <summary>For developers: more entries for today.</summary>
     public void AddGiantEntries(int amount)
     {
-        ResetGiantEntriesIfNeeded();
-        SavePrefs.SetInt(GiantEntryBonusCountKey, Count(GiantEntryBonusCountKey) + Math.Max(0, amount));
-        SavePrefs.Save();
+        GiantEntries.Add(amount);
         RefreshGiantButtonState();
     }
 }

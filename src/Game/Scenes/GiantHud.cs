@@ -89,6 +89,7 @@ public static class GiantHud
     public static void FillEnds(InGameUI screen, EndlessFightControl fight)
     {
         screen.restartButton!.Text = "LEAVE";
+        screen.restartButton.ShowPrice("", "uses up today's entry", canPay: true);
         if (screen.levelFailPanel?.Object.FindChild("StagePlace")?.Get<UiNode>() is not { } place) return;
         place.Text("BARS BROKEN", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -64f);
         place.Icon("yeti", 150f).At(Dock.Left, 130f, -26f);
