@@ -14,6 +14,7 @@ public sealed class DesignTableTests : IDisposable
     {
         var waves = WaveTable.Create();
         var enemies = EnemyTable.Create();
+        Assert.True(waves.GetEnemyDamage(int.MaxValue, 0, 0f, isBoss: false) > 0f); // as a damaged save has it; the fight must not hang
         for (var chapter = 0; chapter < 40; chapter++)
         {
             Assert.InRange(waves.GetEnemyStageCount(chapter), 5, 8);

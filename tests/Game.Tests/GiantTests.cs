@@ -178,6 +178,7 @@ public class GiantTests
         PlayedGame.Tap("LEAVE");
         game.RunUntil(static () => Scene.Name == InGameUI.FightScene, 5f);
         game.WaitForMenu();
+        Assert.Equal(Sounds.Unfiltered, Sounds.LowPass);
         PlayedGame.Tap("Giant");
         game.RunUntil(static () => Scene.Name == InGameUI.GiantScene, 5f);
         Assert.Equal(0, InGameUIMenuController.GetRemainingGiantEntries());

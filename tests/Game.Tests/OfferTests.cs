@@ -109,11 +109,29 @@ public sealed class OfferTests : IDisposable
     {
         Unlock(SkillType.skill7_KnifeVolley, SkillType.skill1_PunchMeteor);
         SaveLoadManager.SetPendingGuaranteedSkillForNextFight(SkillType.skill7_KnifeVolley);
-        _offers.ResetOwnedSkills();
+        for (var fight = 0; fight < 2; fight++) // the first ends before its offer
+        {
+            _offers.ResetOwnedSkills();
+            _offers.ReadGuaranteedSkill();
+        }
         Assert.Equal(SkillType.skill7_KnifeVolley, _offers.GetRandomStats(3, isReroll: false)[0].skill?.typeSkill);
         Assert.Contains(Enumerable.Range(0, 30), _ => _offers.GetRandomStats(3, isReroll: true)[0].skill?.typeSkill != SkillType.skill7_KnifeVolley);
         _offers.ResetOwnedSkills();
+        _offers.ReadGuaranteedSkill();
         Assert.False(_offers._hasGuaranteedSkillSelectionForThisFight);
+    }
+
+    [Fact]
+    public void A_card_from_the_field_never_asks_for_a_place_that_is_taken()
+    {
+        Unlock(_offers.allSkills.ConvertAll(s => s.typeSkill).ToArray());
+        SaveLoadManager.SetMaxSkillCount(1);
+        Assert.DoesNotContain(Draw(), s => _offers.GetOwnedSkill(s!.typeSkill) is not null);
+        _offers.AddSkillToOwned(SkillType.skill1_PunchMeteor, null);
+        _offers.AddSkillToOwned(SkillType.skill7_KnifeVolley, null);
+        Assert.DoesNotContain(Draw(), s => _offers.GetOwnedSkill(s!.typeSkill) is null);
+
+        IEnumerable<StatDB.Skill?> Draw() => Enumerable.Range(0, 40).Select(_ => _offers.GetRandomSkillFromCard(CardRarity.Common));
     }
 
     [Fact]

@@ -122,22 +122,27 @@ public partial class GameManager : Component
 
     public void AddSkillToTheList(SkillType skillType, CardRarity rarity, SkillUpgradeType upgradeStat)
     {
-        SpawnNewSkill(skillType);
+        var isNew = !Owns(skillType);
         statDB.AddSkillToOwned(skillType, rarity, upgradeStat);
+        if (isNew) SpawnNewSkill(skillType);
     }
 
     public void AddSkillToTheList(SkillType skillType, StatDB.SkillUpgradeStatSaver? upgradeStat)
     {
-        SpawnNewSkill(skillType);
+        var isNew = !Owns(skillType);
         statDB.AddSkillToOwned(skillType, upgradeStat);
+        if (isNew) SpawnNewSkill(skillType);
     }
+
+    private bool Owns(SkillType skillType) => statDB.GetOwnedSkill(skillType) is not null;
 
     private void SpawnNewSkill(SkillType skillType)
     {
+        if (!Owns(skillType)) return; // it was refused
         // These change the punches of the fighter and are part of his scene.
         if (skillType is SkillType.skill8_FirePunch or SkillType.skill9_IcePunch or SkillType.skill10_LightningPunch
             or SkillType.skill11_BouncingPunch or SkillType.skill13_RicochetPunch) return;
-        if (!statDB.ownedSkills.Exists(s => s.typeSkill == skillType)) SkillStarter.Instance?.SkillSpawn(skillType);
+        SkillStarter.Instance?.SkillSpawn(skillType);
     }
 
     /// <summary>Colliders within the range of the ring's middle. The next call overwrites the result.</summary>

@@ -95,6 +95,7 @@ public partial class InGameUI : Component
     protected override void Start()
     {
         ApplyBaseTimeScale(1f);
+        AudioManager.Instance?.ResetBackgroundLowPass(); // the last scene may have been left behind a muffled pause
         LoadSettings();
         LoadingPanelHandler.Instance?.Cover(false);
         if (Transition.Instance is { IsClosed: true } transition) transition.PlayOff();
@@ -139,6 +140,7 @@ public partial class InGameUI : Component
                 return;
             }
         }
+        if (IsBaseScene) GameManager.Instance?.statDB.ReadGuaranteedSkill();
         _runRewardMultiplier = ResolveSelectedRunRewardMultiplier();
         _areRewardActionsLocked = _isBaseSceneRequested = false;
         levelStarted = true;

@@ -70,9 +70,10 @@ public sealed class DungeonArena
 
     public void FilmOpening(Vector3 from, Vector3 to) => _firstLook = Film("OpeningCam", from, to);
 
-    /// <summary>Lets the player choose so many upgrades before the fight, and shows his skills in it.</summary>
-    public void OffersUpgrades(int count)
+    /// <summary>Lets the player choose so many upgrades before the fight, none of them useless there, and shows his skills in it.</summary>
+    public void OffersUpgrades(int count, params ReadOnlySpan<PlayerStatType> useless)
     {
+        GameManager.Instance!.statDB.Exclude([PlayerStatType.expGain, .. useless]); // there is no power bar
         (Run.select5SkillStat, Run.preDungeonSelectionCount, Run.startBackCounter) = (true, count, false);
         OfferPanel.Build();
         SkillHud.Build(Hud);

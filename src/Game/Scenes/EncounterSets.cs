@@ -5,7 +5,7 @@ public static class EncounterSets
 {
     public static void BuildDuel(DungeonArena arena)
     {
-        arena.OffersUpgrades(3);
+        arena.OffersUpgrades(3, PlayerStatType.range, PlayerStatType.knockback, PlayerStatType.lifesteal); // one foe, within reach, that nothing pushes
         arena.FilmFight(from: new(12f, 8.6f, -10.4f), to: new(0.1f, 1.1f, 1.4f), fieldOfView: 30f);
         arena.FilmEnemy(new Vector3(-3.5f, 3.4f, -6f), new Vector3(0f, 1.7f, 2.6f));
 
@@ -50,7 +50,7 @@ public static class EncounterSets
 
     public static void BuildPets(DungeonArena arena)
     {
-        arena.OffersUpgrades(3);
+        arena.OffersUpgrades(3, PlayerStatType.range, PlayerStatType.knockback); // all are within reach, and nothing pushes them
         EncounterPlaces.BuildPit();
         arena.FilmFight(from: new(0f, 19f, -17f), to: new(0f, 0.4f, -0.1f), fieldOfView: 33f);
         arena.FilmEnemy(new Vector3(6f, 8f, -13f), new Vector3(0f, -1.6f, 0.2f));

@@ -125,6 +125,7 @@ public partial class StatDB
             return null;
         }
         _hasGuaranteedSkillSelectionForThisFight = false;
+        SaveLoadManager.TryConsumePendingGuaranteedSkillForNextFight(out _);
         Log.Info($"[GuaranteedSkill] Returning guaranteed skill on first selection: {_guaranteedSkillSelectionType} with rarity {rarity}");
         return CreateCard(skill, rarity);
     }
@@ -143,13 +144,16 @@ public partial class StatDB
     private float GetActiveUpgradeWeight(ActiveUpgrades upgrade) =>
         upgrade.effectType == EffectType.none ? 0.9f : 1f + ownedSkills.Count(s => s.typeEffect == upgrade.effectType);
 
-    /// <summary>The skill of a card found on the field: a new one while there are any.</summary>
+    /// <summary>The skill of a card found on the field: a new one while there are any and a place is free. Null when it could give nothing.</summary>
     public Skill? GetRandomSkillFromCard(CardRarity rarity)
     {
+        var hasRoom = CanAddNewSkill();
         var skill = GetSkillWithRarity(rarity);
-        for (var i = 0; i < MostFieldCardRedraws && skill is not null && GetOwnedSkill(skill.typeSkill) is not null; i++) skill = GetSkillWithRarity(rarity);
-        return skill;
+        for (var i = 0; i < MostFieldCardRedraws && skill is not null && GetOwnedSkill(skill.typeSkill) is null != hasRoom; i++) skill = GetSkillWithRarity(rarity);
+        return skill is not null && CanTake(skill) ? skill : null;
     }
+
+    public bool CanTake(Skill skill) => CanAddNewSkill() || GetOwnedSkill(skill.typeSkill) is not null;
 
     public static SelectionReturnValue GetRandomSkillByRarity(Skill skill, CardRarity rarity)
     {

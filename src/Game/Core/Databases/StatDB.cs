@@ -62,13 +62,21 @@ public partial class StatDB
         if (FindStat(stat) is { isIncludedInLevelUp: false }) return false;
         return stat switch
         {
+            PlayerStatType.hpRecovery => HpBehaviour.Instance is not { GetHPRatio: >= NearlyWhole },
             PlayerStatType.range => PlayerStatController.instance is not { Range: >= MaxRange },
             PlayerStatType.skillDamage => ownedSkills.Count > 0,
             _ => true,
         };
     }
 
-    private const float MaxRange = 10f;
+    /// <summary>Keeps stats out of the offers that do nothing where this game is played.</summary>
+    public void Exclude(params ReadOnlySpan<PlayerStatType> useless)
+    {
+        foreach (var stat in useless)
+            if (FindStat(stat) is { } found) found.isIncludedInLevelUp = false;
+    }
+
+    private const float MaxRange = 10f, NearlyWhole = 0.9f;
 
     // Skills
 
@@ -120,10 +128,14 @@ public partial class StatDB
     {
         _counterStatShow = 0;
         ownedSkills.Clear();
-        _hasGuaranteedSkillSelectionForThisFight = SaveLoadManager.TryConsumePendingGuaranteedSkillForNextFight(out _guaranteedSkillSelectionType);
-        Log.Info(_hasGuaranteedSkillSelectionForThisFight
-            ? $"[GuaranteedSkill] Consumed pending guaranteed skill for this fight: {_guaranteedSkillSelectionType}"
-            : "[GuaranteedSkill] No pending guaranteed skill found for this fight.");
+        _hasGuaranteedSkillSelectionForThisFight = false;
+    }
+
+    /// <summary>For the start of a fight: what the player was promised for it. The save keeps the promise until its card was shown.</summary>
+    public void ReadGuaranteedSkill()
+    {
+        _hasGuaranteedSkillSelectionForThisFight = SaveLoadManager.HasPendingGuaranteedSkillForNextFight(out _guaranteedSkillSelectionType);
+        if (_hasGuaranteedSkillSelectionForThisFight) Log.Info($"[GuaranteedSkill] Pending guaranteed skill for this fight: {_guaranteedSkillSelectionType}");
     }
 
     public void UnlockAllSkillsForCheat()

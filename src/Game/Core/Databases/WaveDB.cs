@@ -73,6 +73,11 @@ public class WaveDB
     public readonly record struct RuntimeStageConfig(enemyType[] enemyPool, int difficulty, float hpMultiplier, float damageMultiplier, SpawnTuning spawnTuning);
     public readonly record struct RuntimeBossConfig(enemyType bossType, int difficulty, float hpMultiplier, float damageMultiplier, float sizeMultiplier);
 
+    /// <summary>No career comes so far; a damaged save may.</summary>
+    private const int LastGrowth = 1000;
+
+    private (RemoteHelper? Remote, int Chapter, float Product) _damageGrowth;
+
     private static readonly enemyType[] PlainPool = [enemyType.BasicEnemy];
     private static readonly SpawnTuning PlainTuning = new();
 
@@ -155,13 +160,20 @@ public class WaveDB
             var growth = Remote.BossDamageIncreasePerChapter() * chapter + 1f;
             return boss.damageMultiplier * (Remote.BossBaseDamage() * growth * GetDifficulty(boss.difficulty).damageMultiplier);
         }
-        // Unlike hit points, damage grows by the factors of all chapters so far.
-        var growthSoFar = 1f;
-        for (var i = 0; i <= chapter; i++) growthSoFar *= ChapterScale(i, "dmgChapter");
         var config = ResolveStageConfig(chapter, stage);
         var perStage = MathF.Pow(ChapterScale(chapter, "dmgStage"), stage);
         return config.damageMultiplier
-            * (growthSoFar * Remote.EnemyBaseDamage() * perStage * GetDifficulty(config.difficulty).damageMultiplier);
+            * (GetDamageGrowth(chapter) * Remote.EnemyBaseDamage() * perStage * GetDifficulty(config.difficulty).damageMultiplier);
+    }
+
+    /// <summary>Unlike hit points, damage grows by the factors of all chapters so far. Every spawn asks, so the product is kept.</summary>
+    private float GetDamageGrowth(int chapter)
+    {
+        if (_damageGrowth.Remote == Remote && _damageGrowth.Chapter == chapter) return _damageGrowth.Product;
+        var product = 1f;
+        for (var i = 0; i <= Math.Min(chapter, LastGrowth); i++) product *= ChapterScale(i, "dmgChapter");
+        _damageGrowth = (Remote, chapter, product);
+        return product;
     }
 
     private static string KeyOf(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -102,6 +102,7 @@ public partial class FxManager
             card.Transform.LocalScale = size * curveScaleLocal.Evaluate(t);
             if (t < 1f) yield return Wait.NextFrame;
         }
+        yield return Wait.Until(static () => GameManager.Instance is not { IsGameStopped: true }); // an offer that has begun comes first
         if (InGameUI.instance is { levelStarted: false } or { levelFinished: true })
         {
             card.Object.Destroy(); // the run it fell in is over

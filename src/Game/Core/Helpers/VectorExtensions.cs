@@ -13,7 +13,7 @@ public static class VectorExtensions
     public static Vector2 Vector2XZ(this Vector3 vector) => new(vector.X, vector.Z);
     public static Vector2 Difference2D(this Vector3 p1, Vector3 p2) => (p1 - p2).Vector2XZ();
     public static float Distance2D(this Vector3 a, Vector3 b) => a.Difference2D(b).Length();
-    public static Vector2 GetPerpendicular(this Vector2 dir) => dir == Vector2.Zero ? dir : dir == Vector2.Zero ? dir : Vector2.Normalize(new Vector2(dir.Y, -dir.X));
+    public static Vector2 GetPerpendicular(this Vector2 dir) => dir == Vector2.Zero ? dir : Vector2.Normalize(new Vector2(dir.Y, -dir.X));
 
     /// <summary>A curve from the first point to the second that is drawn towards the third.</summary>
     public static Vector3 GetBezierPoint(Vector3 p0, Vector3 p1, Vector3 bezier, float t)

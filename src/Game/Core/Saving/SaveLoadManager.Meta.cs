@@ -90,6 +90,12 @@ public static partial class SaveLoadManager
     public static void SetPendingGuaranteedSkillForNextFight(SkillType skillType) =>
         SavePrefs.SetInt("PendingGuaranteedSkillForNextFight", (int)skillType);
 
+    public static bool HasPendingGuaranteedSkillForNextFight(out SkillType skillType)
+    {
+        skillType = (SkillType)SavePrefs.GetInt("PendingGuaranteedSkillForNextFight");
+        return SavePrefs.HasKey("PendingGuaranteedSkillForNextFight");
+    }
+
     public static bool TryConsumePendingGuaranteedSkillForNextFight(out SkillType skillType)
     {
         var isPending = TryConsume("PendingGuaranteedSkillForNextFight", 0, out var number);
