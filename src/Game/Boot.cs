@@ -13,6 +13,7 @@ public static class GameBoot
         // The kept remote values and the save come first: whoever reads one before would find none.
         Add<OrvantaCore>();
         OrvantaCore.Instance!.isFighting = static () => InGameUI.instance is { levelStarted: true };
+        OrvantaSocial.Social.StartWithGame();
         Orvanta.Init(isOldUser: false, gdprSupported: false);
         Add<SaveManager>();
         Add<ShaderWarmupOnLaunch>();
@@ -25,7 +26,9 @@ public static class GameBoot
 
         Scene.Define(InGameUI.FightScene, FightArena.Build);
         Scene.Define(InGameUI.GiantScene, GiantArena.Build);
+        Scene.Define(HeroBattle.SceneName, HeroArena.Build);
         DungeonScenes.Define();
+        if (Developer.IsOn) Scene.Define(InGameUI.TestScene, TestArena.Build);
         Scene.Load(InGameUI.FightScene);
     }
 

@@ -1,0 +1,221 @@
+using System.Net.WebSockets;
+using System.Text;
+
+namespace OrvantaSocial.Chat;
+
+/// <summary>The platform's web socket. Each connection has a socket of its own, so an old one that ends late cannot touch the new one.</summary>
+public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
+{
+    private const string LogFilter = nameof(NativeWebSocketClient);
+    private const int ReceiveBufferSize = 8192;
+    private const int SocketBufferSize = 65536;
+    private const int LongestMessage = 16 * 1024 * 1024;
+    /// <summary>A server that sends without end must not hold the frame.</summary>
+    private const int MostReceivesInAFrame = 64;
+    private const string ClosingWord = "Client closed connection";
+    private static readonly TimeSpan PatienceWhenClosing = TimeSpan.FromSeconds(2);
+
+    private Connection? _connection;
+
+    public event Action? OnOpen;
+    public event Action<string>? OnClose;
+    public event Action<string>? OnError;
+    public event Action<byte[]>? OnMessage;
+
+    public WebSocketState State { get; private set; } = WebSocketState.Closed;
+
+    public async Task ConnectAsync(string url, IReadOnlyDictionary<string, string> headers)
+    {
+        OrvantaLog.LogPrivate(LogFilter, "ConnectAsync called with URL: " + JwtHelper.WithoutToken(url));
+        if (State is WebSocketState.Open or WebSocketState.Connecting) return;
+        var connection = new Connection();
+        foreach (var (name, value) in headers) connection.Socket.Options.SetRequestHeader(name, value);
+        _connection?.Dispose();
+        _connection = connection;
+        State = WebSocketState.Connecting;
+        try
+        {
+            // The first connection of a process prepares a lot, and not in the middle of a frame.
+            await Task.Run(() => connection.Socket.ConnectAsync(new Uri(url), CancellationToken.None));
+            if (_connection != connection) return;
+            State = WebSocketState.Open;
+            OnOpen?.Invoke();
+            _ = ReceiveLoopAsync(connection);
+        }
+        catch (Exception error)
+        {
+            if (_connection != connection) return; // closed before it was open
+            OrvantaLog.LogError(LogFilter, "Connection failed: " + error.Message, false);
+            connection.Dispose();
+            State = WebSocketState.Closed;
+            OnError?.Invoke("Connection Failed: " + error.Message);
+        }
+    }
+
+    public async Task SendTextAsync(string data)
+    {
+        if (_connection is not { Socket.State: System.Net.WebSockets.WebSocketState.Open } connection)
+            throw new InvalidOperationException($"WebSocket is not open. State: {_connection?.Socket.State.ToString() ?? "null"}");
+        try
+        {
+            await connection.SendAsync(Encoding.UTF8.GetBytes(data));
+        }
+        catch (Exception error)
+        {
+            OrvantaLog.LogError(LogFilter, "Send error: " + error.Message, false);
+            OnError?.Invoke("Send Error: " + error.Message);
+            throw;
+        }
+    }
+
+    public async Task CloseAsync()
+    {
+        if (State is WebSocketState.Closed or WebSocketState.Closing || _connection is not { } connection) return;
+        State = WebSocketState.Closing;
+        OrvantaLog.Log(LogFilter, "Closing WebSocket...");
+        try
+        {
+            // First the word, then the cancelling: a cancelled receive aborts the socket, and the server would see a crash.
+            await connection.SayGoodbyeAsync();
+        }
+        catch (Exception error)
+        {
+            OrvantaLog.LogError(LogFilter, "Close error: " + error.Message, false);
+            OnError?.Invoke("Close Error: " + error.Message);
+        }
+        connection.Dispose();
+        if (_connection != connection) return; // somebody has connected again meanwhile
+        _connection = null;
+        State = WebSocketState.Closed;
+        OrvantaLog.Log(LogFilter, "CloseAsync finished");
+    }
+
+    public void Dispose()
+    {
+        OrvantaLog.Log(LogFilter, "Dispose called");
+        _connection?.Dispose();
+        _connection = null;
+    }
+
+    private async Task ReceiveLoopAsync(Connection connection)
+    {
+        var buffer = new byte[ReceiveBufferSize];
+        var message = new MemoryStream();
+        var (frame, received) = (Time.Frame, 0);
+        while (!connection.Stop.IsCancellationRequested && connection.Socket.State == System.Net.WebSockets.WebSocketState.Open)
+        {
+            if (frame != Time.Frame) (frame, received) = (Time.Frame, 0);
+            else if (++received > MostReceivesInAFrame) await GameTime.NextFrame();
+
+            WebSocketReceiveResult part;
+            try
+            {
+                part = await connection.Socket.ReceiveAsync(buffer, connection.Stop);
+            }
+            catch (Exception error)
+            {
+                if (connection.Stop.IsCancellationRequested) return;
+                var kind = error is WebSocketException ? "WebSocket error: " : "Error: ";
+                OrvantaLog.Log(LogFilter, kind + error.Message);
+                await HandleCloseAsync(connection, kind + error.Message);
+                return;
+            }
+
+            if (part.MessageType == WebSocketMessageType.Close)
+            {
+                OrvantaLog.Log(LogFilter, $"Received close frame: {part.CloseStatus}");
+                await HandleCloseAsync(connection, part.CloseStatus is { } status and not WebSocketCloseStatus.Empty ? status.ToString() : "Connection closed by server");
+                return;
+            }
+            if (part is { MessageType: WebSocketMessageType.Binary, Count: > 0 } && buffer[0] == 0x89)
+            {
+                OrvantaLog.Log(LogFilter, "Received ping frame (unexpected)");
+                continue;
+            }
+            if (message.Length + part.Count > LongestMessage)
+            {
+                await HandleCloseAsync(connection, "Error: The message is too long.");
+                return;
+            }
+            message.Write(buffer, 0, part.Count);
+            if (!part.EndOfMessage) continue;
+            var whole = message.ToArray();
+            message.SetLength(0);
+            Raise(() => OnMessage?.Invoke(whole), "OnMessage");
+        }
+        await HandleCloseAsync(connection, "Receive loop ended");
+    }
+
+    /// <summary>The connection ended by itself. Nothing happens to one that was closed or replaced here.</summary>
+    private async Task HandleCloseAsync(Connection connection, string reason)
+    {
+        if (_connection != connection || State == WebSocketState.Closed) return;
+        State = WebSocketState.Closed;
+        OrvantaLog.Log(LogFilter, "Handling connection close: " + reason);
+        Raise(() => OnClose?.Invoke(reason), "OnClose");
+        try
+        {
+            await connection.SayGoodbyeAsync();
+        }
+        catch (Exception error)
+        {
+            OrvantaLog.Log(LogFilter, "Non-critical error closing WebSocket: " + error.Message);
+        }
+    }
+
+    private static void Raise(Action call, string name)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception error)
+        {
+            OrvantaLog.LogError(LogFilter, $"Error in {name} handler: {error.Message}", false);
+        }
+    }
+
+    private sealed class Connection : IDisposable
+    {
+        private readonly CancellationTokenSource _stop = new();
+        private readonly SemaphoreSlim _sending = new(1);
+
+        public ClientWebSocket Socket { get; } = new();
+        public CancellationToken Stop { get; }
+
+        public Connection()
+        {
+            Stop = _stop.Token;
+            Socket.Options.SetBuffer(SocketBufferSize, SocketBufferSize);
+            // A cable that was pulled tells nobody; an answer that stays away does.
+            Socket.Options.KeepAliveInterval = Socket.Options.KeepAliveTimeout = TimeSpan.FromSeconds(20);
+        }
+
+        /// <summary>One after the other, as the platform asks for.</summary>
+        public async Task SendAsync(byte[] text)
+        {
+            await _sending.WaitAsync(Stop);
+            try
+            {
+                await Socket.SendAsync(text, WebSocketMessageType.Text, endOfMessage: true, Stop);
+            }
+            finally
+            {
+                _sending.Release();
+            }
+        }
+
+        public async Task SayGoodbyeAsync()
+        {
+            if (Socket.State is not (System.Net.WebSockets.WebSocketState.Open or System.Net.WebSockets.WebSocketState.CloseReceived)) return;
+            using var patience = new CancellationTokenSource(PatienceWhenClosing);
+            await Socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, ClosingWord, patience.Token);
+        }
+
+        public void Dispose()
+        {
+            _stop.Cancel();
+            Socket.Dispose();
+        }
+    }
+}
