@@ -4,5 +4,6 @@ if (args is ["balance", ..]) Balance.Run(args[1..]);
 else if (args is ["career", ..]) Career.Run(args[1..]);
 else if (args is ["wander", ..]) Wander.Run(args[1..]);
 else if (args is ["start", ..]) StartUp.Run(args[1..]);
+else if (args is ["listen", ..]) Listen.Run(args[1..]);
 else if (args is ["tour", ..]) Tour.Run(args[1..]);
 else FrameCost.Run(args is ["frame", ..] ? args[1..] : args);

@@ -31,7 +31,8 @@ internal sealed record Layer(Wave Wave, float From, float To, float Length)
         var count = Math.Min((int)(Length * rate), samples.Length - first);
         var noise = new Random(seed);
         double phase = 0;
-        float low = 0f, low2 = 0f, under = 0f;
+        var low = new Filter();
+        var under = 0f;
         for (var i = 0; i < count; i++)
         {
             var t = i / (float)count;
@@ -40,22 +41,17 @@ internal sealed record Layer(Wave Wave, float From, float To, float Length)
             phase += frequency / rate;
             phase -= Math.Floor(phase);
             var p = (float)phase;
+            var edge = MathF.Abs(frequency) / rate;
             var value = Wave switch
             {
                 Wave.Sine => MathF.Sin(p * MathF.Tau),
                 Wave.Triangle => 4f * MathF.Abs(p - 0.5f) - 1f,
-                Wave.Square => p < 0.5f ? 0.7f : -0.7f,
-                Wave.Saw => 2f * p - 1f,
+                Wave.Square => 0.7f * ((p < 0.5f ? 1f : -1f) + Instruments.Edge(p, edge) - Instruments.Edge((p + 0.5f) % 1f, edge)),
+                Wave.Saw => 2f * p - 1f - Instruments.Edge(p, edge),
                 _ => (float)noise.NextDouble() * 2f - 1f,
             };
-            var cut = Cut.From + (Cut.To - Cut.From) * t;
-            if (cut < 16000f)
-            {
-                var k = 1f - MathF.Exp(-MathF.Tau * cut / rate);
-                low += k * (value - low);
-                low2 += k * (low - low2);
-                value = low2;
-            }
+            // What lies above the hearing of a loudspeaker on a desk only hurts.
+            value = low.Low(value, MathF.Min(Cut.From + (Cut.To - Cut.From) * t, 6500f));
             if (HighPass > 0f)
             {
                 under += (1f - MathF.Exp(-MathF.Tau * HighPass / rate)) * (value - under);

@@ -8,19 +8,24 @@ namespace Korvane.Desktop.Sound;
 
 /// <summary>
 /// Makes the sounds on a worker thread at the start and mixes the running ones when the sound device asks for more.
-/// One low-pass lies over everything but the voices that skip it.
+/// One low-pass lies over everything but the voices that skip it, and the rest steps back a little while those are heard.
 /// </summary>
 internal sealed unsafe class Mixer : ISoundOutput, IDisposable
 {
     public const int SampleRate = 44100;
     private const int MostVoices = 48;
 
-    private struct Voice
+    /// <summary>Frames that are mixed at a time: each is a sample for the left and one for the right.</summary>
+    private const int Chunk = 512;
+
+    /// <summary>A running sound: made samples, or a band that plays live.</summary>
+    private struct Playing
     {
         public SoundSource Source;
         public float[] Samples;
+        public Band? Band;
         public double At;
-        public float Volume, Pitch;
+        public float Volume, Pitch, Pan;
         public bool IsOneShot;
     }
 
@@ -29,18 +34,28 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
     private readonly ConcurrentDictionary<string, Lazy<float[]>> _samples = new();
     private readonly HashSet<SoundSource> _awaited = [];
     private readonly Lock _lock = new();
-    private readonly Voice[] _voices = new Voice[MostVoices];
+    private readonly Playing[] _voices = new Playing[MostVoices];
+    private readonly float[] _clear = new float[Chunk * 2], _sent = new float[Chunk * 2], _music = new float[Chunk * 2], _band = new float[Chunk * 2];
+    private readonly Room _room = new();
     private readonly CancellationTokenSource _ended = new();
     private readonly AudioStream _stream;
     private int _count;
-    private float _low, _low2;
+    private int _songsStarted;
+    private float _stepBack;
+    private Filter _left, _right;
 
     private Mixer()
     {
         _playing = this;
         Raylib.SetAudioStreamBufferSizeDefault(1024);
-        _stream = Raylib.LoadAudioStream(SampleRate, 32, 1);
+        _stream = Raylib.LoadAudioStream(SampleRate, 32, 2);
         Raylib.SetAudioStreamCallback(_stream, &Fill);
+        Raylib.PlayAudioStream(_stream);
+    }
+
+    public void Restart()
+    {
+        Raylib.StopAudioStream(_stream);
         Raylib.PlayAudioStream(_stream);
     }
 
@@ -61,7 +76,7 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
             foreach (var name in all)
             {
                 if (mixer._ended.IsCancellationRequested) return;
-                if (mixer.Find(name).Value.Length == 0) Log.Warning($"The sound \"{name}\" has no recipe.");
+                if (!IsMusic(name) && mixer.Find(name).Value.Length == 0) Log.Warning($"The sound \"{name}\" has no recipe.");
             }
         });
         return mixer;
@@ -87,51 +102,62 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 
-    private Lazy<float[]> Find(string name) => _samples.GetOrAdd(name, static n => new Lazy<float[]>(() => Make(n)));
+    private Lazy<float[]> Find(string name) => _samples.GetOrAdd(name, static n => new Lazy<float[]>(() => Recipes.Make(n) ?? []));
 
-    private static float[] Make(string name) =>
-        name.StartsWith(AudioNames.backgroundMusic, StringComparison.Ordinal) ? Music.Make(name[^1] - '0') : Recipes.Make(name) ?? [];
+    private static bool IsMusic(string name) => name.StartsWith(AudioNames.backgroundMusic, StringComparison.Ordinal);
 
     public void Play(SoundSource source)
     {
-        var made = Find(source.Clip);
-        if (!made.IsValueCreated && source.Loops)
+        if (IsMusic(source.Clip))
         {
-            // A track takes a moment to compose; the game does not wait for it.
-            lock (_lock) _awaited.Add(source);
-            Task.Run(() =>
-            {
-                var samples = made.Value;
-                lock (_lock)
-                    if (_awaited.Remove(source)) Begin(source, samples, source.Volume, isOneShot: false);
-            });
+            StartBand(source);
             return;
         }
+        var samples = Find(source.Clip).Value;
         lock (_lock)
         {
             End(source);
-            Begin(source, made.Value, source.Volume, isOneShot: false);
+            Begin(new Playing { Source = source, Samples = samples, Volume = source.Volume });
         }
+    }
+
+    /// <summary>A band takes a moment to tune its instruments; the game does not wait for it.</summary>
+    private void StartBand(SoundSource source)
+    {
+        var seed = ++_songsStarted;
+        lock (_lock)
+        {
+            End(source);
+            _awaited.Add(source);
+        }
+        Task.Run(() =>
+        {
+            var band = new Band(source.Clip[^1] - '0', seed);
+            lock (_lock)
+                if (_awaited.Remove(source)) Begin(new Playing { Source = source, Samples = [], Band = band, Volume = source.Volume });
+        });
     }
 
     public void PlayOneShot(SoundSource source, string clip, float volume)
     {
         var samples = Find(clip).Value;
-        lock (_lock) Begin(source, samples, source.Volume * volume, isOneShot: true);
+        lock (_lock) Begin(new Playing { Source = source, Samples = samples, Volume = source.Volume * volume, IsOneShot = true });
     }
 
-    private void Begin(SoundSource source, float[] samples, float volume, bool isOneShot)
+    private void Begin(Playing voice)
     {
-        if (samples.Length == 0) return;
+        if (voice.Samples.Length == 0 && voice.Band is null) return;
         // A full house drops the oldest short sound.
         if (_count == MostVoices)
         {
             var oldest = 0;
-            while (oldest < _count && _voices[oldest].Source.Loops) oldest++;
+            while (oldest < _count && _voices[oldest].Band is not null) oldest++;
             if (oldest == _count) return;
             RemoveAt(oldest);
         }
-        _voices[_count++] = new Voice { Source = source, Samples = samples, Volume = volume, Pitch = source.Pitch, IsOneShot = isOneShot };
+        voice.Pitch = voice.Source.Pitch;
+        voice.Pan = voice.Source.Pan;
+        _voices[_count++] = voice;
     }
 
     private void RemoveAt(int index)
@@ -164,42 +190,82 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* buffer, uint frames) => _playing?.Mix(new Span<float>(buffer, (int)frames));
+    private static void Fill(void* buffer, uint frames) => _playing?.Mix(new Span<float>(buffer, (int)frames * 2));
 
-    private void Mix(Span<float> output)
+    internal void Mix(Span<float> output)
     {
-        output.Clear();
         lock (_lock)
         {
-            for (var i = 0; i < _count; i++)
-                if (!_voices[i].Source.SkipsLowPass) Add(ref _voices[i], output);
-            LowPass(output);
-            for (var i = 0; i < _count; i++)
-                if (_voices[i].Source.SkipsLowPass) Add(ref _voices[i], output);
+            for (; output.Length > 0; output = output[Math.Min(output.Length, Chunk * 2)..]) MixChunk(output[..Math.Min(output.Length, Chunk * 2)]);
             for (var i = _count - 1; i >= 0; i--)
-                if (_voices[i].At >= _voices[i].Samples.Length) RemoveAt(i);
+                if (_voices[i].Band is null && _voices[i].At >= _voices[i].Samples.Length) RemoveAt(i);
         }
-        foreach (ref var sample in output) sample = MathF.Tanh(sample * 0.8f);
     }
 
-    private static void Add(ref Voice voice, Span<float> output)
+    private void MixChunk(Span<float> output)
     {
-        var samples = voice.Samples;
-        var isLoop = voice.Source.Loops && !voice.IsOneShot;
-        var volume = voice.IsOneShot ? voice.Volume : voice.Source.Volume;
-        var step = volume == voice.Volume ? 0f : (volume - voice.Volume) / output.Length; // no clicks while a volume slides
+        var clear = _clear.AsSpan(0, output.Length);
+        var sent = _sent.AsSpan(0, output.Length);
+        var music = _music.AsSpan(0, output.Length);
+        clear.Clear();
+        sent.Clear();
+        music.Clear();
+        for (var i = 0; i < _count; i++)
+        {
+            ref var voice = ref _voices[i];
+            if (voice.Band is not null) AddBand(ref voice, music);
+            else Add(ref voice, voice.Source.SkipsLowPass ? clear : sent);
+        }
+        // The hall answers the blows more than the band.
         for (var i = 0; i < output.Length; i++)
         {
+            output[i] = sent[i] + music[i];
+            sent[i] += music[i] * 0.35f;
+        }
+        _room.AddTo(output, sent, 0.72f);
+        LowPass(output);
+
+        var loudest = 0f;
+        foreach (var sample in clear) loudest = MathF.Max(loudest, MathF.Abs(sample));
+        var back = MathF.Min(0.45f, loudest * 2.2f);
+        back = back > _stepBack ? back : MathF.Max(back, _stepBack - 0.02f);
+        for (var i = 0; i < output.Length; i++)
+        {
+            var part = i / (float)output.Length;
+            output[i] = MathF.Tanh((output[i] * (1f - _stepBack - (back - _stepBack) * part) + clear[i]) * 0.8f);
+        }
+        _stepBack = back;
+    }
+
+    /// <summary>Slides to the volume of the source within the buffer, so that nothing clicks.</summary>
+    private void AddBand(ref Playing voice, Span<float> output)
+    {
+        voice.Band!.Intensity = Sounds.Intensity;
+        var from = voice.Volume;
+        var to = voice.Volume = voice.Source.Volume;
+        var played = _band.AsSpan(0, output.Length);
+        played.Clear();
+        voice.Band.Play(played);
+        for (var i = 0; i < output.Length; i++) output[i] += played[i] * (from + (to - from) * (i / (float)output.Length));
+    }
+
+    private static void Add(ref Playing voice, Span<float> output)
+    {
+        var samples = voice.Samples;
+        var volume = voice.IsOneShot ? voice.Volume : voice.Source.Volume;
+        var step = (volume - voice.Volume) / (output.Length / 2);
+        var (left, right) = (MathF.Min(1f, 1f - voice.Pan), MathF.Min(1f, 1f + voice.Pan));
+        for (var i = 0; i < output.Length; i += 2)
+        {
             var at = (int)voice.At;
-            if (at >= samples.Length)
+            if (at + 1 >= samples.Length)
             {
-                if (!isLoop) break;
-                voice.At -= samples.Length;
-                at = (int)voice.At;
+                voice.At = samples.Length;
+                break;
             }
-            var next = at + 1 < samples.Length ? samples[at + 1] : isLoop ? samples[0] : 0f;
-            var part = (float)(voice.At - at);
-            output[i] += (samples[at] + (next - samples[at]) * part) * voice.Volume;
+            var value = (samples[at] + (samples[at + 1] - samples[at]) * (float)(voice.At - at)) * voice.Volume;
+            output[i] += value * left;
+            output[i + 1] += value * right;
             voice.Volume += step;
             voice.At += voice.Pitch;
         }
@@ -208,12 +274,20 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
 
     private void LowPass(Span<float> output)
     {
-        var k = Sounds.LowPass >= Sounds.Unfiltered ? 1f : 1f - MathF.Exp(-MathF.Tau * Sounds.LowPass / SampleRate);
-        foreach (ref var sample in output)
+        if (Sounds.LowPass >= Sounds.Unfiltered)
         {
-            _low += k * (sample - _low);
-            _low2 += k * (_low - _low2);
-            sample = _low2;
+            // Still run, so that closing the muffle does not begin with a click.
+            for (var i = 0; i < output.Length; i += 2)
+            {
+                _left.Low(output[i], Sounds.Unfiltered);
+                _right.Low(output[i + 1], Sounds.Unfiltered);
+            }
+            return;
+        }
+        for (var i = 0; i < output.Length; i += 2)
+        {
+            output[i] = _left.Low(output[i], Sounds.LowPass);
+            output[i + 1] = _right.Low(output[i + 1], Sounds.LowPass);
         }
     }
 

@@ -9,7 +9,8 @@ internal static class Recipes
     {
         // A dry slap over a falling thump: the glove, then the body behind it.
         ["punch"] = [new(Noise, 1, 1, 0.09f) { Gain = 0.9f, Cut = (5200, 500), Fall = 2.5f }, new(Sine, 190, 48, 0.17f) { Gain = 0.95f, Fall = 2 },
-            new(Square, 340, 90, 0.04f) { Gain = 0.25f, Cut = (2400, 400) }],
+            new(Square, 340, 90, 0.04f) { Gain = 0.25f, Cut = (2400, 400) }, new(Sine, 88, 44, 0.34f) { Gain = 0.3f, Delay = 0.02f, Fall = 2.4f },
+            new(Noise, 1, 1, 0.22f) { Gain = 0.12f, Cut = (1500, 300), Delay = 0.03f, Attack = 0.01f }],
         ["simplePunch"] = [new(Noise, 1, 1, 0.06f) { Gain = 0.6f, Cut = (3000, 400) }, new(Sine, 160, 60, 0.11f) { Gain = 0.6f, Fall = 2 }],
         ["bosspunch"] = [new(Noise, 1, 1, 0.18f) { Gain = 1f, Cut = (4200, 160) }, new(Sine, 130, 30, 0.34f) { Gain = 1.1f, Fall = 1.6f },
             new(Triangle, 82, 34, 0.28f) { Gain = 0.5f, Delay = 0.015f }],

@@ -9,6 +9,9 @@ public sealed class SoundSource
     public float Pitch { get; set; } = 1f;
     public bool Loops { get; set; }
 
+    /// <summary>Where it is heard: -1 at the left, 1 at the right.</summary>
+    public float Pan { get; set; }
+
     /// <summary>Heard in full while everything else is muffled.</summary>
     public bool SkipsLowPass { get; init; }
     public bool IsPlaying => Sounds.Output?.IsPlaying(this) ?? false;
@@ -40,4 +43,7 @@ public static class Sounds
 
     /// <summary>Cut-off frequency in hertz of the filter over all sources but those that skip it.</summary>
     public static float LowPass { get; set; } = Unfiltered;
+
+    /// <summary>How much of the band plays: 0 in quiet places, 1 in a fight, 2 in its last stage, 3 against a boss.</summary>
+    public static int Intensity { get; set; }
 }

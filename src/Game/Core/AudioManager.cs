@@ -24,7 +24,10 @@ public class AudioManager : Component
 {
     private const int MenuMusicStartIndex = 0, MenuMusicEndIndexExclusive = 4;
     private const int FightMusicStartIndex = 4, FightMusicEndIndexExclusive = 8;
-    private const float ClosedCutoff = 500f;
+    private const float ClosedCutoff = 500f, RingWidth = 7f;
+
+    /// <summary>How much of the band plays in a fight.</summary>
+    public const int FightMusic = 1, LastStageMusic = 2, BossMusic = 3;
 
     private static AudioManager? _instance;
 
@@ -41,6 +44,7 @@ public class AudioManager : Component
     private readonly string[] _plops = [.. Enumerable.Range(1, 10).Select(i => "plop" + i)];
     private string _menuTrack = "", _fightTrack = "", _previousMenuTrack = "", _previousFightTrack = "";
     private double _nextAllowedGruntTime, _playedAt;
+    private float _pan;
     private Routine? _backgroundSwitch;
     private bool _isMuffleOpen = true;
 
@@ -84,10 +88,26 @@ public class AudioManager : Component
 
     private Sound? Find(string name) => _byName.GetValueOrDefault(name);
 
+    /// <summary>Says where in the ring the next sound is heard.</summary>
+    public AudioManager At(Vector3 position)
+    {
+        _pan = Math.Clamp(position.X / RingWidth, -0.8f, 0.8f);
+        return this;
+    }
+
+    private float TakePan()
+    {
+        var pan = _pan;
+        _pan = 0f;
+        return pan;
+    }
+
     public void Play(string name)
     {
+        var pan = TakePan();
         if (Find(name) is not { } sound) return;
         _playedAt = Time.RealNow;
+        sound.source.Pan = pan;
         sound.source.Pitch = sound.pitch;
         sound.source.Play();
     }
@@ -153,7 +173,9 @@ public class AudioManager : Component
     /// <summary>Punches of one volley overlap, each at a part of the full volume.</summary>
     public void PlayPunch(float volumeMultiplier)
     {
+        var pan = TakePan();
         if (Find(_punch.Next()) is not { } sound) return;
+        sound.source.Pan = pan;
         sound.source.Pitch = sound.pitch;
         sound.source.PlayOneShot(sound.name, Math.Clamp(volumeMultiplier, 0f, 1f));
     }
@@ -161,7 +183,11 @@ public class AudioManager : Component
     /// <summary>Groans of a crowd would turn into noise, so they keep a distance from each other.</summary>
     public void GruntPlay()
     {
-        if (Time.RealNow < _nextAllowedGruntTime) return;
+        if (Time.RealNow < _nextAllowedGruntTime)
+        {
+            TakePan();
+            return;
+        }
         _nextAllowedGruntTime = Time.RealNow + Rand.Range(0.3f, 0.8f);
         Play(_grunt.Next());
     }
