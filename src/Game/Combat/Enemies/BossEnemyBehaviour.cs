@@ -78,6 +78,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
     private void BossCome()
     {
         if (!IsAlive() || InGameUI.instance is { levelFinished: true }) return;
+        Sounds.Intensity = AudioManager.BossMusic;
         AudioManager.Instance?.Play("bell");
         AudioManager.Instance?.BossAhhSound();
         BossHPControl.instance?.BossArrived();

@@ -184,7 +184,7 @@ public partial class EnemyBehaviour
         if (CanUseDefaultAttack())
         {
             DealDamageToPlayer(GetDamageToPlayer());
-            AudioManager.Instance?.PlayPunch(0.4f);
+            AudioManager.Instance?.At(Transform.Position).PlayPunch(0.4f);
         }
         OnAfterAttackCompleted();
     }

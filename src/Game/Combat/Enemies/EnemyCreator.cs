@@ -77,6 +77,7 @@ public class EnemyCreator : Component, IRunReset
             _forceCompleteCurrentWaveRequested = _stageCompleted = false;
             yield return Wait.Until(CanSpawn);
             GetCurrentWave = stage;
+            Sounds.Intensity = stage == stageCount - 1 ? AudioManager.LastStageMusic : AudioManager.FightMusic;
             _resolvedEnemyCount = 0;
             var count = _onStageEnemyCount = (int)Waves.GetEnemySize(chapter, stage, false);
             if (DisplayStage == stage) _displayStageEnemyCount = Math.Max(1, count);

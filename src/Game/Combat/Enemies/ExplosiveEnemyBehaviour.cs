@@ -57,7 +57,7 @@ public class ExplosiveEnemyBehaviour : EnemyBehaviour
     protected override IEnumerator<Wait> DieSection()
     {
         PlayDeathExplosionFx();
-        AudioManager.Instance?.BigExplosion();
+        AudioManager.Instance?.At(Transform.Position).BigExplosion();
         CamFollower.Instance?.ShakeCam(explosionShakeDuration, explosionShakePower);
         HurtPlayer();
         HurtNeighbours();
