@@ -84,7 +84,7 @@ public class GranadePunch : ThrowingSkill
     {
         AttackInRangeAndThrow(granade.Transform, rangePunchesHit);
         CamFollower.Instance?.ShakeCam(0.5f, 2f);
-        AudioManager.Instance?.BigExplosion();
+        AudioManager.Instance?.At(granade.Transform.Position).BigExplosion();
         granade.explosionParticle.Transform.Position = granade.Transform.Position;
         granade.explosionParticle.Play();
         granade.Stop();

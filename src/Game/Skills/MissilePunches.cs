@@ -41,7 +41,7 @@ public class MissilePunches : ThrowingSkill
         AttackInRange(rocket.Transform, rangeHit);
         FxManager.instance?.ExplosionMissileParticlePlay(rocket.Transform.Position);
         CamFollower.Instance?.ShakeCam(0.4f, 0.8f);
-        AudioManager.Instance?.At(Transform.Position).SmallExplosion();
+        AudioManager.Instance?.At(rocket.Transform.Position).SmallExplosion();
         rocket.Stop();
     }
 

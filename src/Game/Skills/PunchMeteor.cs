@@ -42,7 +42,7 @@ public class PunchMeteor : ThrowingSkill
             yield return default;
         }
         CamFollower.Instance?.ShakeCam(0.3f, 1.5f);
-        AudioManager.Instance?.NormalExplosion();
+        AudioManager.Instance?.At(targets[index]).NormalExplosion();
         punchDecals[index].Transform.Position = targets[index];
         punchDecals[index].Play();
         AttackInRange(fist.Transform, rangePunchesHit);

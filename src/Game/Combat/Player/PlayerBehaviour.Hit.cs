@@ -66,14 +66,14 @@ public partial class PlayerBehaviour
                 CheckIsEnemyUnderEffect(struck.Object);
                 step = "ApplyDamage";
                 struck.Enemy.TakeDamage(damage, isCrit, effect);
-                AudioManager.Instance?.PlayPunch();
+                AudioManager.Instance?.At(hitPos).PlayPunch();
                 AudioManager.Instance?.PlayAbilityPunch((int)element);
                 skill.ActivatePunch();
             }
             else
             {
                 step = "NormalDamage";
-                AudioManager.Instance?.PlayPunch();
+                AudioManager.Instance?.At(hitPos).PlayPunch();
                 struck.Enemy.TakeDamage(damage, isCrit, playregularhit: false);
                 step = "CheckEnemyEffect";
                 CheckIsEnemyUnderEffect(struck.Object);
@@ -130,7 +130,7 @@ public partial class PlayerBehaviour
         else
         {
             fx.PlayLightningParticle(point);
-            AudioManager.Instance?.LightningHit();
+            AudioManager.Instance?.At(point).LightningHit();
         }
     }
 
