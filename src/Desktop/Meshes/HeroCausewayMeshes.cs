@@ -7,7 +7,7 @@ namespace Korvane.Desktop.Meshes;
 /// <summary>The causeway of the hero battles, the marsh around it, and the see-through shapes of their abilities.</summary>
 internal static class HeroCausewayMeshes
 {
-    private const uint Sand = 0xE9DCC8, SandDark = 0xD6C4B4, Moss = 0xA9C79A, Blue = 0x93B4E6, Gold = 0xFFD98A, Rim = 0xB9A4B8, Side = 0x8E7AA6, Leaf = 0x3FA86A;
+    private const uint Sand = 0xA9BCEC, SandDark = 0x97ABE0, Worn = 0xB9CBF4, Moss = 0x8FC8B0, Blue = 0x5F86DC, Gold = 0xFFCF6A, Rim = 0x7C8FD6, Side = 0x5C6BB8, Leaf = 0x3FA86A;
 
     public static IEnumerable<(string Name, Func<MeshSource> Build)> All =>
     [
@@ -16,6 +16,7 @@ internal static class HeroCausewayMeshes
         Shaped(Column, BuildColumn),
         (Head, () => MeshLibrary.Detailed(BuildHead())),
         (Gate, () => MeshLibrary.Detailed(BuildGate())),
+        Sheer(Disc, static m => m.Disc(Palette.White, 48, (0f, 0.3f), (0.6f, 0.38f), (0.86f, 0.55f), (0.9f, 1f), (0.965f, 1f), (1f, 0f))),
         Sheer(Swing, m => BuildSector(m, 100f, static (r, along) => MathF.Pow(r, 2.2f) * MathF.Sin(along * MathF.PI) * MathF.Min(1f, (1f - r) * 12f))),
         Sheer(Breath, m => BuildSector(m, 60f, static (r, along) => (0.75f - 0.5f * r) * MathF.Min(1f, MathF.Sin(along * MathF.PI) * 4f) * MathF.Min(1f, (1f - r) * 8f))),
         Sheer(Crescent, BuildCrescent), Sheer(Bubble, BuildBubble),
@@ -35,24 +36,30 @@ internal static class HeroCausewayMeshes
     /// <summary>Flagstones with a sun in their middle, and moss where nobody walks.</summary>
     private static void BuildPavement(MeshData m)
     {
-        const float step = 1.1f;
+        const float wide = 1.15f, deep = 0.78f;
         var random = new Random(4);
-        var (columns, rows) = ((int)(HalfWidth * 2f / step) + 1, (int)(HalfLength * 2f / step) + 4);
-        m.Box(new(0f, -0.72f, 0f), new(columns * step * 0.5f + 0.35f, 0.62f, rows * step * 0.5f + 0.4f), 0.12f, Side, 0.05f, steps: 1);
+        var (half, rows) = (HalfWidth + 0.3f, (int)((HalfLength + 1.6f) * 2f / deep));
+        m.Box(new(0f, -0.72f, 0f), new(half + 0.75f, 0.6f, rows * deep * 0.5f + 0.5f), 0.14f, Side, 0.05f, steps: 1);
         for (var row = 0; row < rows; row++)
-            for (var column = 0; column < columns; column++)
+        {
+            var z = (row - (rows - 1) * 0.5f) * deep;
+            // Each row is laid half a stone further; what is left over at the ends is cut.
+            for (var from = -half - (row % 2 == 0 ? 0f : wide * 0.5f); from < half - 0.05f; from += wide)
             {
-                var (x, z) = ((column - (columns - 1) * 0.5f) * step, (row - (rows - 1) * 0.5f) * step);
+                var (left, right) = (MathF.Max(from, -half), MathF.Min(from + wide, half));
+                if (right - left < 0.12f) continue;
+                var x = (left + right) * 0.5f;
                 var fromMiddle = MathF.Sqrt(x * x + z * z);
-                var isEdge = column == 0 || column == columns - 1 || row == 0 || row == rows - 1;
-                var colour = isEdge ? Rim
-                    : fromMiddle < 1.3f ? Gold
-                    : fromMiddle is > 2.5f and < 3.4f ? Blue
-                    : random.Next(14) == 0 ? Moss
-                    : random.Next(2) == 0 ? Sand : SandDark;
-                var sunk = Next(random, 0f, 0.03f);
-                m.Box(new(x, -0.11f - sunk, z), new(step * 0.485f, 0.11f, step * 0.485f), 0.05f, colour, 0.12f, steps: 1);
+                var colour = fromMiddle < 0.95f ? Gold
+                    : fromMiddle is > 2.1f and < 2.95f ? Blue
+                    : random.Next(16) == 0 ? Moss
+                    : random.Next(3) switch { 0 => Sand, 1 => SandDark, _ => Worn };
+                m.Box(new(x, -0.11f - Next(random, 0f, 0.03f), z), new((right - left) * 0.5f - 0.015f, 0.11f, deep * 0.5f - 0.015f), 0.05f, colour, 0.15f, steps: 1);
             }
+        }
+        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+            for (var z = -rows * deep * 0.5f + 0.5f; z < rows * deep * 0.5f; z += 1.02f)
+                m.Box(new(side * (half + 0.36f), -0.04f, z), new(0.34f, 0.14f, 0.49f), 0.07f, Rim, 0.15f, steps: 1);
     }
 
     private static void BuildWater(MeshData m)
@@ -66,13 +73,13 @@ internal static class HeroCausewayMeshes
             var radius = Next(random, 0.4f, 1.5f);
             m.Arc([(radius, 0f), (radius + 0.07f, 0f)], 0f, MathF.Tau, 24, 0x7FDCCB);
             var side = random.Next(2) * 2 - 1;
-            m.Place(first, Matrix4x4.CreateTranslation(side * Next(random, 7.5f, 26f), WaterLevel + 0.01f, Next(random, -24f, 34f)));
+            m.Place(first, Matrix4x4.CreateTranslation(side * Next(random, 6.4f, 26f), WaterLevel + 0.01f, Next(random, -24f, 34f)));
         }
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var first = m.Vertices.Count;
             m.Carpet(0.16f, WaterLevel + 0.012f, -13.4f, 13.4f, 0xBFF5E4);
-            m.Place(first, Matrix4x4.CreateTranslation(side * 6.25f, 0f, 0f));
+            m.Place(first, Matrix4x4.CreateTranslation(side * 5.6f, 0f, 0f));
         }
     }
 

@@ -35,15 +35,15 @@ public static class HeroArena
         foreach (var ground in (string[])[HeroCauseway.Pavement, HeroCauseway.Water]) new SceneObject(ground, home.Transform).Add(new Model { Mesh = ground });
 
         var random = new Random(Seed);
-        var (edge, end) = (HeroCauseway.HalfWidth + 0.75f, HeroCauseway.HalfLength);
+        var (edge, end) = (HeroCauseway.HalfWidth + 0.65f, HeroCauseway.HalfLength);
         for (var z = -end - 1f; z <= end + 1f; z += 2.4f)
             foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
                 Put(random.Next(4) == 0 ? HeroCauseway.BrokenPost : HeroCauseway.Post, new(side * edge, 0f, z), random.Next(4) * 90f, 1f);
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            Put(HeroCauseway.Banner, new(side * 4.6f, 0f, -end - 0.6f), 180f, 1.15f);
-            Burn(Put(HeroCauseway.Brazier, new(side * 4.5f, 0f, 3.6f), 0f, 1f));
-            Burn(Put(HeroCauseway.Brazier, new(side * 4.5f, 0f, -5.5f), 0f, 1f));
+            Put(HeroCauseway.Banner, new(side * 4f, 0f, -end - 0.6f), 180f, 1.15f);
+            Burn(Put(HeroCauseway.Brazier, new(side * 4.2f, 0f, 3.6f), 0f, 1f));
+            Burn(Put(HeroCauseway.Brazier, new(side * 4.2f, 0f, -6.2f), 0f, 1f));
         }
         Put(HeroCauseway.Gate, new(0f, 0f, end + 1.6f), 0f, 1.2f);
 
@@ -53,7 +53,7 @@ public static class HeroArena
         {
             var side = i % 2 * 2 - 1;
             var what = random.Next(14) switch { < 6 => HeroCauseway.Lily, < 10 => HeroCauseway.Reeds, < 12 => HeroCauseway.Stone, 12 => HeroCauseway.Mushroom, _ => HeroCauseway.Column };
-            Put(what, new(side * Next(7.6f, 22f), HeroCauseway.WaterLevel, Next(-18f, 24f)), Next(0f, 360f), Next(0.8f, 1.5f));
+            Put(what, new(side * Next(6.6f, 21f), HeroCauseway.WaterLevel, Next(-18f, 24f)), Next(0f, 360f), Next(0.8f, 1.5f));
         }
 
         float Next(float from, float to) => from + (to - from) * random.NextSingle();

@@ -25,7 +25,7 @@ public static class HeroBattleTemplates
                 new(HeroAnimationType.RegularAttack, HeroMotions.Attack), new(HeroAnimationType.ActiveSkill, HeroMotions.Active), new(HeroAnimationType.PassiveSkill, HeroMotions.Passive),
             ],
         });
-        Ground(o, Colour.Hex(0x2FD8FF, 0.85f), HeroRadius * 1.5f);
+        Ground(o, Colour.Hex(0x4FF0FF, 0.8f), HeroRadius * 1.5f);
         o.Add(new HeroUnitShow { figure = model.Figure, animator = model.Animator, bubble = Bubble(o, 1.15f) });
         return o.Add(new HeroCombatController
         {
@@ -53,7 +53,7 @@ public static class HeroBattleTemplates
             projectileTemplate = foe.Shot, projectileConfig = foe.Flight, projectileSpawnPoint = muzzle.Transform,
         });
         model.Add(new EnemyAnimationEventReceiver());
-        Ground(o, Colour.Hex(0xFF3B5C, 0.55f), foe.Radius * 1.3f);
+        Ground(o, Colour.Hex(0xFF3B5C, 0.6f), foe.Radius * 1.3f);
         var health = o.Add(new EnemyHealthController { maxHealth = foe.Health * strength });
         o.Add(new HeroUnitShow { figure = figure, animator = animator, vanishes = true });
         return health;
@@ -65,7 +65,7 @@ public static class HeroBattleTemplates
         o.AddShadow(radius);
         var ring = o.Part("Side", new Vector3(0f, 0.03f, 0f));
         ring.Transform.LocalScale = new Vector3(radius);
-        ring.Add(new Model { Mesh = MeshNames.RangeRing, Tint = side, CastsShadow = false });
+        ring.Add(new Model { Mesh = HeroCauseway.Disc, Tint = side, CastsShadow = false });
     }
 
     private static Model Bubble(SceneObject o, float radius)

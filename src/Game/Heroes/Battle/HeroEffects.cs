@@ -8,32 +8,32 @@ public static class HeroEffects
     /// <summary>Something falls from the sky and bursts.</summary>
     public static HeroEffectTemplate Strike(Colour tint, float radius) => new(Fall(tint), Stars(tint, 8, radius * 3f), Puffs(tint, 5, radius * 0.5f))
     {
-        Mark = new(MeshNames.Zone, tint, radius * 0.4f, radius, 0.45f),
+        Mark = new(HeroCauseway.Disc, tint, radius * 0.4f, radius, 0.45f),
     };
 
     /// <summary>Closes in on a place that will be struck.</summary>
     public static HeroEffectTemplate Warning(Colour tint, float radius, float seconds) => new()
     {
-        Mark = new(MeshNames.Zone, tint with { A = 0.9f }, radius * 1.5f, radius, Math.Max(0.1f, seconds) * 1.6f, 60f),
+        Mark = new(HeroCauseway.Disc, tint with { A = 0.9f }, radius * 1.5f, radius, Math.Max(0.1f, seconds) * 1.6f, 60f),
     };
 
     /// <summary>Lies on the ground as long as the zone does.</summary>
     public static HeroEffectTemplate Zone(Colour tint, float radius) => new(Rising(tint, SparkNames.Star, 16f, radius))
     {
-        Mark = new(MeshNames.Zone, tint with { A = 0.75f }, radius * 0.3f, radius, Turn: 25f),
+        Mark = new(HeroCauseway.Disc, tint with { A = 0.75f }, radius * 0.3f, radius, Turn: 25f),
     };
 
     // Shown by the battle for what has happened
 
     public static HeroEffectTemplate Blast(Colour tint, float radius) => new(Flash(tint, radius * 1.3f), Puffs(tint, 10, radius * 0.42f), Stars(tint, 12, radius * 4f))
     {
-        Mark = new(MeshNames.Zone, tint, radius * 0.25f, radius, 0.5f),
+        Mark = new(HeroCauseway.Disc, tint, radius * 0.25f, radius, 0.5f),
     };
 
     /// <summary>Also throws up the ground.</summary>
     public static HeroEffectTemplate Quake(Colour tint, float radius) => new(Ring(tint, radius * 1.15f), Dust(radius), Rocks(radius), Stars(tint, 10, radius * 4f))
     {
-        Mark = new(MeshNames.Zone, tint, radius * 0.3f, radius, 0.7f),
+        Mark = new(HeroCauseway.Disc, tint, radius * 0.3f, radius, 0.7f),
     };
 
     public static HeroEffectTemplate Blow(Colour tint) => new(Star(tint, 2.8f), Ring(tint, 1.3f), Stars(tint, 14, 9f), Rocks(0.8f));
@@ -42,25 +42,25 @@ public static class HeroEffects
 
     public static HeroEffectTemplate Breath(Colour tint, float range, float seconds) => new(new ParticleSpec
     {
-        Sprite = SparkNames.Flame, Rate = 90f, Duration = seconds, Life = (0.35f, 0.5f), Speed = (range * 1.5f, range * 2.2f), Size = (0.5f, 1f), EndSize = 1.9f, Spread = 27f, Radius = 0.15f,
-        Tilt = 30f, Start = Colour.Lerp(tint, 0xFFF0A0, 0.5f), End = tint with { A = 0.1f }, IsGlow = false, Most = 64,
+        Sprite = SparkNames.Flame, Rate = 130f, Duration = seconds, Life = (0.4f, 0.55f), Speed = (range * 1.4f, range * 2f), Size = (0.5f, 1f), EndSize = 2.1f, Spread = 26f, Radius = 0.15f,
+        Tilt = 40f, Start = Colour.Lerp(tint, 0xFFF0A0, 0.6f), End = tint with { A = 0.55f }, IsGlow = false, Most = 76,
     })
     { Mark = new(HeroCauseway.Breath, tint with { A = 0.8f }, range * 0.6f, range, seconds + 0.2f) };
 
     /// <summary>What a flask leaves.</summary>
     public static HeroEffectTemplate Puddle(Colour tint, float radius, float seconds) => new(Rising(tint, SparkNames.Dot, 22f, radius * 0.9f) with { Loops = false, Duration = seconds })
     {
-        Mark = new(MeshNames.Zone, tint, radius * 0.4f, radius, seconds + 0.3f, 20f),
+        Mark = new(HeroCauseway.Disc, tint, radius * 0.4f, radius, seconds + 0.3f, 20f),
     };
 
     public static HeroEffectTemplate Mend(Colour tint) => new(Rising(tint, SparkNames.Plus, 24f, 0.55f) with { Loops = false, Duration = 0.5f, Size = (0.3f, 0.5f) })
     {
-        Mark = new(MeshNames.Zone, tint, 0.3f, 0.95f, 0.6f),
+        Mark = new(HeroCauseway.Disc, tint, 0.3f, 0.95f, 0.6f),
     };
 
     public static HeroEffectTemplate Raise(Colour tint) => new(Rising(tint, SparkNames.Streak, 34f, 0.5f) with { Loops = false, Duration = 0.5f, Speed = (3f, 5f), Size = (0.3f, 0.55f) })
     {
-        Mark = new(MeshNames.Zone, tint, 1.1f, 0.6f, 0.7f, 90f),
+        Mark = new(HeroCauseway.Disc, tint, 1.1f, 0.6f, 0.7f, 90f),
     };
 
     /// <summary>Comes down on someone.</summary>

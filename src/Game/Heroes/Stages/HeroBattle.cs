@@ -10,14 +10,14 @@ public class HeroBattle : Component
 
     public const string SceneName = "Hero Arena";
 
-    /// <summary>Enemies begin to count when they are so near: a skill that is spent on someone far away would be wasted.</summary>
+    /// <summary>Enemies count when they are so near, and the first of them wakes the heroes: a skill that is spent on someone far away would be wasted.</summary>
     private const float Near = 7.5f;
     private const float BetweenArrivals = 0.28f;
 
     /// <summary>The next wave comes when so much of the last one is left.</summary>
     private const float LeftOver = 0.2f;
 
-    private static readonly Vector3[] Places = [new(0f, 0f, -2.4f), new(-2.1f, 0f, -3.9f), new(2.1f, 0f, -3.9f)];
+    private static readonly Vector3[] Places = [new(0f, 0f, -2.6f), new(-1.75f, 0f, -3.9f), new(1.75f, 0f, -3.9f)];
 
     private static HeroBattle? _instance;
     private readonly List<HeroCombatController> _heroes = [];
@@ -108,7 +108,6 @@ public class HeroBattle : Component
     {
         if (State != Phase.Lineup || _heroes.Count == 0) return;
         State = Phase.Fight;
-        foreach (var hero in _heroes) hero.Enabled = true;
         Started?.Invoke();
         NextWave();
     }
@@ -134,9 +133,16 @@ public class HeroBattle : Component
         }
         for (var i = _approaching.Count - 1; i >= 0; i--)
         {
-            if (!IsNear(_approaching[i].Transform.Position)) continue;
-            _approaching[i].Enabled = true;
+            var foe = _approaching[i];
+            if (FindNearest(foe.Transform.Position) is not { } hero) break;
+            if (!CombatDistanceUtility.IsWithin(hero.Transform.Position, foe.Transform.Position, Near))
+            {
+                foe.movementController!.MoveTowards(hero.Transform.Position);
+                continue;
+            }
+            foe.Enabled = foe.combatController!.Enabled = true;
             _approaching.RemoveAt(i);
+            foreach (var sleeper in _heroes) sleeper.Enabled = sleeper.IsAlive;
         }
         if (_coming.Count == 0 && Wave < Stage.Waves.Length && _waveSize - _fallenOfWave <= _waveSize * LeftOver) NextWave();
     }
@@ -147,17 +153,18 @@ public class HeroBattle : Component
         foe.Transform.Position = new Vector3(Rand.Range(-1.9f, 1.9f), 0f, HeroCauseway.HalfLength + 0.4f);
         foe.Transform.Rotation = Geometry.Yaw(180f);
         foe.Died += OnFoeDied;
-        foe.Enabled = false;
+        foe.Enabled = foe.combatController!.Enabled = false;
         _foes.Add(foe);
         _approaching.Add(foe);
         FoeCame?.Invoke(foe);
     }
 
-    private bool IsNear(Vector3 place)
+    private HeroCombatController? FindNearest(Vector3 place)
     {
+        HeroCombatController? nearest = null;
         foreach (var hero in _heroes)
-            if (hero.IsAlive && CombatDistanceUtility.IsWithin(hero.Transform.Position, place, Near)) return true;
-        return false;
+            if (hero.IsAlive && (nearest is null || Vector3.DistanceSquared(hero.Transform.Position, place) < Vector3.DistanceSquared(nearest.Transform.Position, place))) nearest = hero;
+        return nearest;
     }
 
     private void OnFoeDied(EnemyHealthController foe)
@@ -170,8 +177,14 @@ public class HeroBattle : Component
     /// <summary>His brain would fight on.</summary>
     private void OnHeroDied(HeroHealthController health)
     {
-        health.Get<HeroCombatController>()!.Enabled = false;
+        Rest(health.Get<HeroCombatController>()!);
         if (_heroes.TrueForAll(static h => !h.IsAlive)) End(isWon: false);
+    }
+
+    private static void Rest(HeroCombatController hero)
+    {
+        hero.Enabled = false;
+        hero.MovementController?.Stop();
     }
 
     /// <summary>Also leaves a battle that is still undecided, which then counts as lost.</summary>
@@ -188,7 +201,7 @@ public class HeroBattle : Component
         if (State != Phase.Fight) return;
         State = isWon ? Phase.Won : Phase.Lost;
         if (isWon) Pay();
-        foreach (var hero in _heroes) hero.Enabled = false;
+        foreach (var hero in _heroes) Rest(hero);
         Ended?.Invoke(isWon);
     }
 

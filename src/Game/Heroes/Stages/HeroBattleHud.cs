@@ -7,11 +7,12 @@ public static class HeroBattleHud
 {
     private const int BarsOrder = -210, Order = -150, ResultOrder = -30;
     private const float PlateWidth = 440f, PlateHeight = 250f, CardSize = 176f;
+    private const int CardsInRow = 7;
 
     public static void Build(InGameUI screen, HeroBattle battle, CamFollower cameras)
     {
         Kit.Screen("Health bars", BarsOrder).Object.Add(new HeroUnitBars { battle = battle });
-        var hud = Kit.Screen("Hero battle", Order).Group("Hud").Filling().Shaped(_ => Film(cameras));
+        var hud = Kit.Screen("Hero battle", Order).Group("Hud").Filling().Shaped(_ => Film(battle, cameras));
         hud.Object.Add(new HeroBattleShow { battle = battle, calls = hud.Group("Calls").Filling().Object.Add(new FloatingText { Life = 1.1f, Rise = 0.7f, Scatter = 0f }) });
         screen.pauseButton = hud.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
         RunHud.BuildSpeedButton(hud);
@@ -22,19 +23,21 @@ public static class HeroBattleHud
     }
 
     /// <summary>An upright window looks along the causeway, a wide one across it, so that both are filled.</summary>
-    private static void Film(CamFollower cameras)
+    private static void Film(HeroBattle battle, CamFollower cameras)
     {
+        var field = cameras.Find(Cams.Cam1_RingCam)!;
+        field.Wide = Framing.Middle;
+        if (field.Get<HeroFieldCamera>() is not { } follower) follower = field.Object.Add(new HeroFieldCamera { battle = battle });
         if (UiSystem.IsWide)
         {
-            cameras.Film(Cams.Cam1_RingCam, new(15.5f, 15.2f, 0.4f), new(0.6f, 0f, 0.4f), 32f);
-            cameras.Film(Cams.Cam3_RingCam, new(0f, 2.6f, 5.4f), new(0f, 0.5f, -3f), 34f);
+            follower.Film(field, from: new(14.2f, 14f, 0f), to: new(0.7f, 0f, 0f), 31f);
+            cameras.Film(Cams.Cam3_RingCam, new(0f, 2.9f, 6.4f), new(0f, 0.15f, -3f), 34f);
         }
         else
         {
-            cameras.Film(Cams.Cam1_RingCam, new(0f, 24f, -21f), new(0f, 0f, -0.8f), 33f);
-            cameras.Film(Cams.Cam3_RingCam, new(0f, 3.4f, 9.5f), new(0f, -0.9f, -3f), 36f);
+            follower.Film(field, from: new(0f, 17.6f, -18.4f), to: new(0f, 0f, 1.2f), 33f);
+            cameras.Film(Cams.Cam3_RingCam, new(0f, 4.4f, 12f), new(0f, -1f, -3f), 36f);
         }
-        cameras.Find(Cams.Cam1_RingCam)?.Wide = Framing.Middle;
     }
 
     private static void BuildStage(UiNode hud, HeroBattle battle)
@@ -74,7 +77,7 @@ public static class HeroBattleHud
         var face = plate.Icon("medal", 104f, "Skill").At(Dock.BottomRight, x, 70f);
         var icon = face.Icon("", 66f);
         var shade = face.Icon("disc", 86f, "Cooldown");
-        shade.Colour = Colour.Hex(Kit.Outline, 0.72f);
+        shade.Colour = Colour.Hex(Kit.Outline, 0.6f);
         shade.FillOrigin = Picture.FillFrom.Radial;
         return new HeroPlate.Dial(icon, shade, glow);
     }
@@ -83,9 +86,12 @@ public static class HeroBattleHud
     {
         var panel = hud.Group("Lineup").Filling();
         var lineup = new HeroLineup { battle = battle, panel = panel, cards = [] };
-        var bench = panel.Block("panel", 1380f, 560f, "Bench").At(Dock.Bottom, 0f, 560f).Wide(Dock.Bottom, -240f, 320f);
+        var bench = panel.Block("panel", 1380f, 0f, "Bench").At(Dock.Bottom, 0f, 290f).Wide(Dock.Bottom, -240f, 50f);
+        bench.Pivot = new Vector2(0.5f, 0f);
         bench.Text("CHOOSE UP TO THREE", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -56f);
-        var list = bench.ScrollList("Heroes", 1310f, 440f, 7, new Vector2(CardSize, CardSize + 34f), 10f).At(Dock.Bottom, 0f, 240f);
+        var list = bench.Group("Heroes", 1310f, 0f).At(Dock.Bottom, 0f, 34f);
+        list.Pivot = new Vector2(0.5f, 0f);
+        list.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = CardsInRow, CellSize = new Vector2(CardSize, CardSize + 34f), Spacing = new Vector2(10f), CentresLastRow = true });
         panel.MainButton("Start", "FIGHT", Look.Go, battle.Begin, "fight", 720f, 200f).At(Dock.Bottom, 0f, 160f).Wide(Dock.BottomRight, -390f, 180f, 560f, 200f);
         panel.Object.Add(lineup);
         // The party is known once the battle exists.
@@ -94,7 +100,10 @@ public static class HeroBattleHud
         void Fill()
         {
             battle.PartyChanged -= Fill;
-            foreach (var hero in battle.Party.Available) lineup.cards.Add(Card(list.Content, battle, hero));
+            foreach (var hero in battle.Party.Available) lineup.cards.Add(Card(list, battle, hero));
+            var height = (lineup.cards.Count + CardsInRow - 1) / CardsInRow * (CardSize + 44f);
+            list.Sized(1310f, height);
+            bench.Sized(1380f, height + 140f);
             foreach (var card in lineup.cards) card.Show(battle.Party.Chosen.Contains(card.hero));
         }
     }

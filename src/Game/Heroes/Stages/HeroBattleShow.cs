@@ -15,11 +15,15 @@ public class HeroBattleShow : Component
 
     /// <summary>An effect for each ability is made once.</summary>
     private readonly Dictionary<HeroAbilityBase, HeroEffectTemplate> _effects = [];
+    private ParticleRing _hits = null!; // by OnCreate
+
+    protected override void OnCreate() => _hits = new ParticleRing(new SceneObject("Hits").Transform, "Hit", EffectTable.Hit, 16);
 
     protected override void OnEnable()
     {
         battle.PartyChanged += Listen;
         battle.Started += ShowField;
+        battle.Ended += ShowEnd;
         HeroDamageService.DamageDealt += OnDamage;
         HeroProjectile.Landed += OnLanded;
     }
@@ -28,6 +32,7 @@ public class HeroBattleShow : Component
     {
         battle.PartyChanged -= Listen;
         battle.Started -= ShowField;
+        battle.Ended -= ShowEnd;
         HeroDamageService.DamageDealt -= OnDamage;
         HeroProjectile.Landed -= OnLanded;
     }
@@ -40,6 +45,15 @@ public class HeroBattleShow : Component
         RingCameraController.SwitchToRingCamera(Cams.Cam1_RingCam, 0.9f);
         GameSpeedController.Instance?.ApplySpeedPreference();
         AudioManager.Instance?.Play("bell");
+    }
+
+    /// <summary>The winners celebrate.</summary>
+    private void ShowEnd(bool isWon)
+    {
+        foreach (var hero in battle.Heroes)
+            if (hero.IsAlive) hero.Get<HeroUnitShow>()!.animator.SetTrigger(HeroMotions.Cheer);
+        foreach (var foe in battle.Foes) foe.Get<HeroUnitShow>()!.animator.SetTrigger(HeroMotions.Cheer);
+        AudioManager.Instance?.Play(isWon ? "victory" : "knockout");
     }
 
     private void Listen()
@@ -124,7 +138,7 @@ public class HeroBattleShow : Component
         Shake(0.2f);
     }
 
-    private static void OnDamage(DamageContext hit)
+    private void OnDamage(DamageContext hit)
     {
         if (FxManager.instance is not { } effects || hit.FinalDamage <= 0f) return;
         var point = hit.Target.Transform.Position + Vector3.UnitY * Chest;
@@ -132,7 +146,7 @@ public class HeroBattleShow : Component
         else
         {
             effects.WriteEnemyTextDamage(hit.FinalDamage, point, hit.IsCritical);
-            effects.EnemyTDParticle(point);
+            _hits.Play(point, hit.IsCritical ? 0.5f : 0.3f);
         }
     }
 
