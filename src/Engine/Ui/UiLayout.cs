@@ -38,7 +38,11 @@ public static partial class UiSystem
             Place(canvas, new Above(window, Matrix3x2.Identity, 1f, 1f, true, null, canvas));
         }
         Order.Clear();
-        foreach (var canvas in Sorted) Order.AddRange(canvas.Nodes);
+        foreach (var canvas in Sorted)
+        {
+            if (canvas.HidesOthers) Order.Clear();
+            Order.AddRange(canvas.Nodes);
+        }
     }
 
     /// <summary>Sizes that follow the content, from the innermost outwards.</summary>

@@ -60,6 +60,18 @@ public class UiNode : Component
     /// <summary>In a wide window it keeps its upright form, as a column in the middle.</summary>
     public bool IsColumn { get; set; }
 
+    /// <summary>Whether it has the form of a wide window now: not in an upright one, nor in a column.</summary>
+    public bool IsWide
+    {
+        get
+        {
+            if (!UiSystem.IsWide) return false;
+            for (var at = Transform; at is not null; at = at.Parent)
+                if (at.Object.Node is { } node && (node.IsColumn || node.CoversWindow)) return !node.IsColumn;
+            return true;
+        }
+    }
+
     /// <summary>Shows the node and all in it so much larger, for good. Its own size does not count it.</summary>
     public float Zoom { get; set; } = 1f;
 
@@ -178,6 +190,9 @@ public class Canvas : UiNode
     public const float WideFrom = 1.2f, MostWidth = 4600f;
     public static readonly Vector2 WideLeast = new(2560f, 1920f);
     public int Order { get; set; }
+
+    /// <summary>Nothing that lies below it is shown or can be tapped.</summary>
+    public bool HidesOthers { get; set; }
 
     internal readonly List<UiNode> Nodes = [];
 }

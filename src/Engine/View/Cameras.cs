@@ -118,6 +118,9 @@ public class CameraBrain : Component
     public View View { get; private set; } = new(new Vector3(0f, 5f, -15f), Quaternion.Identity, 36f);
     public VirtualCamera? Live => _live.Live();
 
+    /// <summary>What the page before the picture leaves free of a wide window, whichever camera films.</summary>
+    public Framing? PageFraming { get; set; }
+
     protected internal override void LateUpdate()
     {
         var best = FindLive();
@@ -132,7 +135,7 @@ public class CameraBrain : Component
         _blended += Time.RealDelta;
         var view = _live.View;
         if (_blended < _blendTime) view = View.Blend(_from, view, Curve.EaseInOut.Evaluate(_blended / _blendTime));
-        Frame(UiSystem.IsWide ? _live.Wide : Framing.Middle, atOnce: _blendTime == 0f && _blended == Time.RealDelta);
+        Frame(UiSystem.IsWide ? PageFraming ?? _live.Wide : Framing.Middle, atOnce: _blendTime == 0f && _blended == Time.RealDelta);
         View = Shake(view, _live) with { Focus = _framing.Focus, FieldOfView = view.FieldOfView / _framing.Zoom };
     }
 

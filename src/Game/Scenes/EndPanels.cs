@@ -8,6 +8,12 @@ public static class EndPanels
 
     /// <summary>When the panel's clip hands over to the gold that turns into energy.</summary>
     private const float ConversionAt = 1.15f;
+
+    /// <summary>How far the stage bar of a lost run moves into its panel.</summary>
+    public static Vector2 StageBarWay => UiSystem.IsWide ? new Vector2(UiSystem.CanvasSize.X * 0.5f + ColumnMiddle, -478f) : new Vector2(0f, -560f);
+
+    /// <summary>The column of a wide window that holds it all beside the fighter, and its middle from the right edge.</summary>
+    private const float ColumnWidth = 1440f, ColumnMiddle = -Kit.Edge - ColumnWidth * 0.5f;
     private const string ConversionEvent = "BeforeDoubleLoot";
 
     private static readonly (EndGameRewardType Type, string Icon)[] Rows =
@@ -27,14 +33,14 @@ public static class EndPanels
     private static void BuildComplete(InGameUI screen)
     {
         var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.2f, shadeTo: 0.66f);
-        panel.Rays(2100f, Kit.White).At(new Vector2(0.5f, 0.87f)).Alpha = 0.8f;
-        var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.875f));
+        panel.Rays(2100f, Kit.White).At(new Vector2(0.5f, 0.87f)).Wide(Dock.TopRight, ColumnMiddle, -320f).Alpha = 0.8f;
+        var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.875f)).Wide(Dock.TopRight, ColumnMiddle, -340f);
         var stack = Stack(panel);
         var icons = stack.Group("UnlockedIcons", 1300f, 176f).Row(22f);
         foreach (var feature in StageInducator.instance?.features ?? []) icons.Medal(feature.Icon, 176f);
         var unlocked = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1240f, name: "Unlocked");
         unlocked.FitsNode = true;
-        var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f));
+        var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f), -510f);
         var actions = Actions(stack);
         screen.completeActions = actions.Animated();
         var offer = screen.completeX2Offer = X2Offer(actions, out screen.comleteRewardsX2, out screen.rewardedX2ClaimComplete,
@@ -57,12 +63,12 @@ public static class EndPanels
     private static void BuildFail(InGameUI screen)
     {
         var panel = screen.levelFailPanel = Panel("Fail", FailOrder, dim: 0.3f, shadeTo: 0.46f);
-        var sad = screen.sadEmojisHolder = panel.Group("Sad", 190f, 190f).At(Dock.Top, 0f, -310f);
+        var sad = screen.sadEmojisHolder = panel.Group("Sad", 190f, 190f).At(Dock.Top, 0f, -310f).Wide(Dock.TopRight, ColumnMiddle - 565f, -372f);
         foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 190f, face);
-        var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -468f);
-        panel.Block("panel", 1100f, 330f, "StagePlace").At(Dock.Top, 0f, -722f);
+        var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -468f).Wide(Dock.TopRight, ColumnMiddle + 100f, -372f);
+        panel.Block("panel", 1100f, 330f, "StagePlace").At(Dock.Top, 0f, -722f).Wide(Dock.TopRight, ColumnMiddle, -640f);
         var stack = Stack(panel);
-        var rewards = screen.failRewards = Rewards(stack, panel, Dock.Top, -1080f);
+        var rewards = screen.failRewards = Rewards(stack, panel, Dock.Top, -870f, -1080f);
         var actions = Actions(stack);
         screen.failActions = actions.Animated();
         var offer = screen.failX2Offer = X2Offer(actions, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
@@ -77,7 +83,7 @@ public static class EndPanels
     {
         var stack = panel.Group("Stack", 1340f, 0f).At(new Vector2(0.5f, 0.05f)).Column(34f, fits: true);
         stack.Pivot = new Vector2(0.5f, 0f);
-        return stack;
+        return stack.Wide(Dock.BottomRight, ColumnMiddle, 96f, zoom: 0.9f);
     }
 
     private static UiNode Actions(UiNode stack)
@@ -91,11 +97,13 @@ public static class EndPanels
 
     private static UiNode Panel(string name, int order, float dim, float shadeTo)
     {
-        var panel = Kit.Canvas(name + "Canvas", order).Group(name).Filling();
+        var panel = Kit.Screen(name + "Canvas", order).Group(name).Filling().Framing(ColumnMiddle * 0.5f - Kit.Edge, 0f, 1.25f);
         panel.Dim(dim);
         var shade = panel.Child("Shade", new Picture { Sprite = "shade", Colour = Colour.Hex(0x160C3A, 0.92f), CoversWindow = true }).Filling();
         shade.AnchorMax = new Vector2(1f, shadeTo);
         shade.Size = new Vector2(400f, 0f); // its own soft edges stay outside
+        shade.OnlyWide(false);
+        panel.Block("panel", ColumnWidth, 0f, "Column").Wide(new UiPlace(new Vector2(1f, 0f), Vector2.One, new Vector2(0.5f), new Vector2(ColumnMiddle, -82f), new Vector2(ColumnWidth, -260f))).OnlyWide();
         panel.Visible = false;
         return panel;
     }
@@ -123,13 +131,14 @@ public static class EndPanels
     }
 
     /// <param name="headerAt">Where the multiplier of the run stands on the panel.</param>
-    private static ClaimMultiplier Rewards(UiNode parent, UiNode panel, Vector2 headerAt, float headerY = 0f)
+    /// <param name="wideY">And in the column of a wide window, from its top.</param>
+    private static ClaimMultiplier Rewards(UiNode parent, UiNode panel, Vector2 headerAt, float wideY, float headerY = 0f)
     {
         var size = new Vector2(200f, 226f);
         var grid = parent.Group("Rewards", 1300f, size.Y);
         grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 6, CellSize = size, Spacing = new Vector2(16f), FitsContent = true, CentresLastRow = true });
         var claim = Tiles(grid, size, 60f);
-        var header = claim.multiplierHolder = panel.Block("pill", 900f, 92f, "Multiplier").At(headerAt, 0f, headerY);
+        var header = claim.multiplierHolder = panel.Block("pill", 900f, 92f, "Multiplier").At(headerAt, 0f, headerY).Wide(Dock.TopRight, ColumnMiddle, wideY);
         claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 840f);
         return claim;
     }

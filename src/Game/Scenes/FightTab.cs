@@ -104,8 +104,8 @@ public static class FightTab
             return new IncrementalSlotUI
             {
                 id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar, sliderFillColor = bar.FillPicture, progressText = bar.Label, levelText = level, priceText = priceText,
-                titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 400f, -62f, 260f).Shaped(static n => ((Label)n).Alignment = UiSystem.IsWide ? Label.Align.Left : Label.Align.Center),
-                valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f).Wide(Dock.TopLeft, 640f, -62f, 230f).Shaped(static n => ((Label)n).Alignment = UiSystem.IsWide ? Label.Align.Right : Label.Align.Center),
+                titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 400f, -62f, 260f).Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Left : Label.Align.Center),
+                valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f).Wide(Dock.TopLeft, 640f, -62f, 230f).Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Right : Label.Align.Center),
                 particle = face.Burst(14, sprites: [icon, "star"]),
             };
         }

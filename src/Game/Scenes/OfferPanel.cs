@@ -11,17 +11,18 @@ public static class OfferPanel
 
     public static void Build()
     {
-        var canvas = Kit.Canvas("Offer", Order);
+        var canvas = Kit.Screen("Offer", Order);
         var panel = canvas.Group("OfferPanel").Filling();
         panel.Dim();
         var rays = panel.Icon("rays", 3000f, "Rays");
         rays.IsGlow = true;
-        panel.Ribbon("LEVEL UP!", 1010f).At(Dock.Center, 0f, 750f);
-        panel.Text("Choose an upgrade", TextSize.Name, Kit.Soft).At(Dock.Center, 0f, 570f);
+        panel.Ribbon("LEVEL UP!", 1010f).At(Dock.Center, 0f, 750f).Wide(Dock.Top, 0f, -116f, zoom: 0.82f);
+        panel.Text("Choose an upgrade", TextSize.Name, Kit.Soft).At(Dock.Center, 0f, 570f).Wide(Dock.Top, 0f, -270f);
 
-        var reward = panel.Group("ClaimAll", 1100f, 220f).At(Dock.Center, 0f, -880f);
-        var reroll = panel.Group("Rerolls", 700f, 200f).At(Dock.Center, 0f, -640f);
-        var cards = panel.Group("Cards").Filling(); // over the buttons, which they pass on their way up
+        var reward = panel.Group("ClaimAllPlace", 1100f, 220f).At(Dock.Center, 0f, -880f).Wide(Dock.Bottom, 410f, 155f).Group("ClaimAll", 1100f, 220f);
+        var reroll = panel.Group("Rerolls", 700f, 200f).At(Dock.Center, 0f, -640f).Wide(Dock.Bottom, -420f, 155f);
+        // Over the buttons, which they pass on their way up
+        var cards = panel.Group("Cards", 1440f, 880f).Wide(Dock.Center, zoom: 1.32f);
         var cover = panel.Group("Cover").Filling();
         cover.BlocksPointer = true;
 
@@ -41,6 +42,7 @@ public static class OfferPanel
             rewardedRerollButton = again, weeklyRerollButton = weeklyAgain,
             rerollLimitCounter = Left(again.Node, 300f), weeklyRerollLimitCounter = Left(weeklyAgain.Node, 300f),
         };
+        OfferSheets.Build(panel, selector, places: 4);
         canvas.Object.Add(selector);
     }
 

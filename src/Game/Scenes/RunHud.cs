@@ -7,14 +7,15 @@ public static class RunHud
 
     public static void Build(InGameUI screen)
     {
-        var canvas = Kit.Canvas("Run", Order);
+        var canvas = Kit.Screen("Run", Order);
+        canvas.Object.Add<OfferCurtain>();
         var run = screen.runPanel = canvas.Group("RunPanel").Filling();
         run.Visible = false;
-        screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
+        screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Wide(Dock.TopRight, -118f, -112f).Node;
         BuildSpeedButton(run);
-        Earnings(run, CurrencyTypes.Coins, 330f).At(Dock.TopLeft, 226f, -344f);
-        Earnings(run, CurrencyTypes.Gem, 270f).At(Dock.TopLeft, 196f, -462f);
-        var kills = run.Counter("Kills", "giant", "0", 230f).At(Dock.TopLeft, 176f, -580f);
+        Earnings(run, CurrencyTypes.Coins, 330f).At(Dock.TopLeft, 226f, -344f).Wide(Dock.TopLeft, 222f, -98f);
+        Earnings(run, CurrencyTypes.Gem, 270f).At(Dock.TopLeft, 196f, -462f).Wide(Dock.TopLeft, 222f, -211f, 330f);
+        var kills = run.Counter("Kills", "giant", "0", 230f).At(Dock.TopLeft, 176f, -580f).Wide(Dock.TopLeft, 222f, -324f, 330f);
         BuildStageBar(kills.Label);
         BuildPowerBar(run);
         if (HpBehaviour.Instance is { } health) FighterBars.Build(run, health);
@@ -34,14 +35,15 @@ public static class RunHud
     internal static void BuildSpeedButton(UiNode run)
     {
         var speed = Scene.Find<GameSpeedController>(includeInactive: true)!;
-        var button = run.MainButton("Speed", "1x", Look.Quiet, speed.ToggleDoubleSpeed, width: 154f, height: 154f).At(Dock.TopRight, -124f, -148f);
+        var button = run.MainButton("Speed", "1x", Look.Quiet, speed.ToggleDoubleSpeed, width: 154f, height: 154f).At(Dock.TopRight, -124f, -148f).Wide(Dock.TopRight, -298f, -112f);
         button.Object.Add(new SpeedButton { button = button, speed = speed });
         speed.speedUpPanel = button.Object;
     }
 
     private static void BuildStageBar(Label kills)
     {
-        var canvas = Kit.Canvas("Stage", Order + 1);
+        var canvas = Kit.Screen("Stage", Order + 1);
+        canvas.Object.Add<OfferCurtain>();
         var panel = canvas.Group("StagePanel", 960f, 200f).At(Dock.Top, 0f, -150f);
         var title = panel.Text("", TextSize.Name).At(Dock.Center, 0f, 88f);
         var bar = panel.Bar("StageBar").At(Dock.Center, 0f, -34f);
@@ -62,13 +64,15 @@ public static class RunHud
             rootPanel = panel.Object, stageSlider = bar, waveText = title, waveAnimator = title.Animated(), enemyCountText = kills, features = features,
             highScoreMarker = best, highScoreAnimator = best.Animated(), parentCanvas = canvas,
             anim = panel.Object.Add(new Animator { Motions = StageBarMotions, UsesRealTime = true }),
-            talentUnlockedText = canvas.Text("", TextSize.Name, Kit.Gold).At(Dock.Top, 0f, -966f),
+            talentUnlockedText = canvas.Text("", TextSize.Name, Kit.Gold).At(Dock.Top, 0f, -966f).Wide(Dock.Top, 0f, -330f),
         });
     }
 
     /// <summary>A lost run takes the bar down into its panel; the boss's bar takes its place.</summary>
     private static readonly Motions StageBarMotions = UiMotions.Panel(false,
-        Slide(StageInducator.FailComeHash, 0f, -560f), Slide(StageInducator.FailGoHash, 0f, 0f),
+        
+        new UiClip(StageInducator.FailComeHash, 0.4f, static t => new UiMotion(EndPanels.StageBarWay * Eases.OutBack(t, 1.2f), Vector2.One, 0f, 1f)) { HoldsEnd = true, Brings = true },
+        Slide(StageInducator.FailGoHash, 0f, 0f),
         UiMotions.SlideOut(StageInducator.BossArrivedHash, 0f, 420f), Slide(StageInducator.BossResetHash, 0f, 0f));
 
     private static readonly Motions BurstMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.PopHash, 0.5f,
@@ -79,9 +83,9 @@ public static class RunHud
 
     private static void BuildPowerBar(UiNode run)
     {
-        var bar = run.Bar("PowerBar", "blue", 1120f, 85f).At(Dock.Bottom, 20f, 476f);
+        var bar = run.Bar("PowerBar", "blue", 1120f, 85f).At(Dock.Bottom, 20f, 476f).Wide(Dock.Bottom, 16f, 296f, 900f, 62f);
         bar.Text = "Level-1";
-        var star = bar.Node.Icon("star", 150f, "Star").At(Dock.Left, 0f, 4f);
+        var star = bar.Node.Icon("star", 150f, "Star").At(Dock.Left, 0f, 4f).Wide(Dock.Left, 0f, 4f, 120f, 120f);
         var powerBar = run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = bar.Label });
         star.Object.Add(new LevelStar { powerBar = powerBar, text = star.Text("", 56f).At(Dock.Center, 0f, -6f) });
     }

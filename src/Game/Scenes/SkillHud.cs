@@ -8,10 +8,10 @@ public static class SkillHud
 
     public static void Build(UiNode run)
     {
-        var bar = run.Group("SkillBar", 1400f, 300f).At(Dock.Bottom, 0f, 240f);
+        var bar = run.Group("SkillBar", 1400f, 300f).At(Dock.Bottom, 0f, 240f).Wide(Dock.Bottom, 0f, 146f, zoom: 0.75f);
         var control = new PlayerStatSkillUIControl { panelObje = bar };
         for (var i = 0; i < Slots; i++) control.allSkillUi.Add(Slot(bar, i));
-        BuildStats(bar, control);
+        BuildStats(run, control);
         var row = new ActiveUpgradeCardsVisualizer();
         for (var i = 0; i < Cards; i++) row.allCards.Add(Card(run, i));
 
@@ -57,7 +57,7 @@ public static class SkillHud
 
     private static ActiveUpgradeCardsVisualizer.CardVisualizer Card(UiNode run, int index)
     {
-        var place = run.Group("Upgrade" + (char)('1' + index), CardSize, CardSize).At(Dock.TopRight, -100f, -330f - index * (CardSize + 20f));
+        var place = run.Group("Upgrade" + (char)('1' + index), CardSize, CardSize).At(Dock.TopRight, -100f, -330f - index * (CardSize + 20f)).Wide(Dock.BottomRight, -122f - index * (CardSize + 24f), 124f);
         var outline = place.Icon("glow", CardSize * 1.7f, "Acts");
         outline.Colour = Kit.Gold;
         outline.IsGlow = true;
@@ -76,22 +76,27 @@ public static class SkillHud
     }
 
     /// <summary>Opens to the fighter's numbers, above the left end of the bar.</summary>
-    private static void BuildStats(UiNode bar, PlayerStatSkillUIControl control)
+    private static void BuildStats(UiNode run, PlayerStatSkillUIControl control)
     {
-        var button = bar.IconButton("Stats", "talents", tap: control.ShowHideSetter, size: 118f).At(Dock.TopLeft, 84f, 190f);
-        var sheet = bar.Block("panel", 440f, 560f, "StatSheet").At(Dock.TopLeft, 252f, 560f);
-        var rows = sheet.Group("Rows", 380f, 500f).Column(8f);
+        var place = run.Group("StatsButton", 118f, 118f).At(Dock.Bottom, -616f, 580f).OnlyWide(false);
+        var button = place.IconButton("Stats", "talents", tap: control.ShowHideSetter, size: 118f);
+        var sheet = run.Block("panel", 440f, 560f, "StatSheet").At(Dock.Bottom, -448f, 950f).Wide(Dock.BottomLeft, 428f, 164f, 760f, 250f);
+        var rows = sheet.Group("Rows", 380f, 500f).Column(8f).Wide(Dock.Center, 0f, 0f, 720f, 210f).Shaped(static n =>
+        {
+            var layout = n.Object.Get<LayoutGroup>()!;
+            (layout.Along, layout.CellSize) = (n.IsWide ? LayoutGroup.Direction.Grid : LayoutGroup.Direction.Column, new Vector2(234f, 100f));
+        });
         foreach (var (type, before, after) in ((PlayerStatType, string, string)[])
             [(PlayerStatType.damage, "", ""), (PlayerStatType.maxhp, "", ""), (PlayerStatType.rate, "", " s"), (PlayerStatType.range, "", " ft"),
                 (PlayerStatType.critchance, "", "%"), (PlayerStatType.critDamage, "x", "")])
         {
-            var line = rows.Group(type.ToString(), 380f, 76f);
+            var line = rows.Group(type.ToString(), 380f, 76f).Wide(Dock.Center, width: 234f);
             line.Icon(type.ToString(), 70f).At(Dock.Left, 44f);
-            var text = line.Text("", TextSize.Body, most: 270f).At(Dock.Center, 40f);
+            var text = line.Text("", TextSize.Body, most: 270f).At(Dock.Center, 40f).Wide(Dock.Center, 38f, 0f, 154f);
             control.allStatSlotes.Add(new() { typeStat = type, statText = text, statBeginValue = before, statEndValue = after });
         }
         control.hideShowButton = button.Object;
-        control.showObjects = [sheet.Object];
+        control.showObjects = [sheet.Drawer()];
     }
 
     private static void BuildSkillInfo(UiNode run, SceneObject owner)

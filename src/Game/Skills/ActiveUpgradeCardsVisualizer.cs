@@ -39,7 +39,7 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
         {
             typeUpgrade = type;
             icon.Sprite = sprite;
-            background.Alpha = type is null ? 0.35f : 1f;
+            background.Alpha = type is null ? 0f : 1f;
         }
 
         internal void SetLockedState(bool locked, int chapter)

@@ -29,10 +29,13 @@ public class StatSelector : Component, IRunReset
     private List<StatDB.SelectionReturnValue> retValue = [];
     private int rewardedRerollsRemaining = RewardedRerollsPerRun;
     private bool rewardedRerollInProgress, _isOpen;
-    private Vector2 _rewardRest;
 
     /// <summary>Grows with each offer, so that the late answer of an advertisement finds out that its offer has gone.</summary>
     private int _offer;
+
+    /// <summary>An offer has come, and nothing of it was taken yet.</summary>
+    public bool IsOpen => _isOpen;
+    public event Action? Opened;
 
     public static StatSelector? instance => Scene.Cached(ref _instance, includeInactive: true);
 
@@ -40,7 +43,6 @@ public class StatSelector : Component, IRunReset
     {
         if (_instance.Live() is { } older && older != this) older.Object.Destroy();
         _instance = this;
-        _rewardRest = rewardObje.Position;
         rewardObje.Visible = coverObje.Visible = false;
         HideAllSelectionsImmediately();
         RefreshRewardedRerollUI(false);
@@ -88,6 +90,7 @@ public class StatSelector : Component, IRunReset
         foreach (var card in _shown) rarest = Math.Max(rarest, card.card.Rarity);
         rays.Colour = Kit.RarityColour(rarest) with { A = 0.42f };
         animPanel.SetTrigger(AnimatorHashHolder.ComeHash);
+        Opened?.Invoke();
     }
 
     private void Clear()
@@ -217,13 +220,12 @@ public class StatSelector : Component, IRunReset
     /// <summary>The block of extras follows the last card.</summary>
     private IEnumerator<Wait> OrderDelayReward()
     {
-        var below = _rewardRest - new Vector2(0f, OfferCard.FlightHeight);
-        rewardObje.Position = below;
+        rewardObje.Motion = UiMotion.Moved(0f, -OfferCard.FlightHeight);
         yield return Wait.Seconds(3f * OfferCard.OrderDelaySeconds);
         for (var t = 0f; t < 1f;)
         {
             t = Math.Min(1f, t + 2f * Time.Delta);
-            rewardObje.Position = Vector2.Lerp(below, _rewardRest, t);
+            rewardObje.Motion = UiMotion.Moved(0f, -OfferCard.FlightHeight * (1f - t));
             yield return Wait.NextFrame;
         }
         AudioManager.Instance?.CardSound();

@@ -46,11 +46,14 @@ public static partial class Kit
     public static T Wide<T>(this T thing, UiPlace place) where T : Component
     {
         var upright = PlaceOf(thing);
-        return thing.Shaped(n => (UiSystem.IsWide ? place : upright).Give(n));
+        return thing.Shaped(n => (n.IsWide ? place : upright).Give(n));
     }
 
     /// <summary>Shows it in one shape of the window only. Say less where there is no room.</summary>
-    public static T OnlyWide<T>(this T thing, bool isWide = true) where T : Component => thing.Shaped(n => n.Visible = UiSystem.IsWide == isWide);
+    public static T OnlyWide<T>(this T thing, bool isWide = true) where T : Component => thing.Shaped(n => n.Visible = n.IsWide == isWide);
+
+    /// <summary>Shows it only in a wide window of so many canvas units or more.</summary>
+    public static T OnlyIfRoom<T>(this T thing, float width) where T : Component => thing.Shaped(n => n.Visible = n.IsWide && UiSystem.CanvasSize.X >= width);
 
     /// <summary>Does it now and whenever the window takes another size. For bricks of the kit; a page names zones and places instead.</summary>
     public static T Shaped<T>(this T thing, Action<UiNode> place) where T : Component
@@ -66,6 +69,22 @@ public static partial class Kit
         n.Zoom = MathF.Min(1f, MathF.Min(room.X, room.Y));
         n.Position = n.Position with { Y = UiSystem.IsWide ? RibbonRise * -0.5f * n.Zoom : 0f };
     });
+
+    /// <summary>As long as the page is shown, a wide window shows the scene's subject in this place: its middle from that of the window.</summary>
+    public static T Framing<T>(this T page, float x, float y = 0f, float zoom = 1f) where T : Component
+    {
+        NodeOf(page).Object.Add(new PageFraming { framing = new Framing(new Vector2(x, y), zoom) });
+        return page;
+    }
+
+    /// <summary>Something that opens and closes in an upright window and is always open in a wide one. Gives what to switch.</summary>
+    public static SceneObject Drawer(this UiNode sheet)
+    {
+        var parent = sheet.Transform.Parent!.Object;
+        var handle = new SceneObject(sheet.Object.Name + " open", parent.Transform);
+        parent.Add(new Drawer { sheet = sheet, handle = handle });
+        return handle;
+    }
 
     internal static UiPlace PlaceOf(Component thing)
     {
@@ -111,6 +130,27 @@ public static partial class Kit
 
     /// <summary>Whether the fighter has room beside a list and its details.</summary>
     private static bool HasFigure => UiSystem.CanvasSize.X >= RailWidth + Edge + DetailsWidth + StageLeast + 1000f;
+}
+
+internal sealed class PageFraming : Component
+{
+    private CameraBrain? _brain;
+    public required Framing framing;
+
+    protected override void OnEnable() => Scene.Cached(ref _brain)?.PageFraming = framing;
+
+    protected override void OnDisable()
+    {
+        if (_brain.Live() is { } brain && brain.PageFraming == framing) brain.PageFraming = null;
+    }
+}
+
+internal sealed class Drawer : Component
+{
+    public required UiNode sheet;
+    public required SceneObject handle;
+
+    protected override void LateUpdate() => sheet.Visible = handle.ActiveSelf || sheet.IsWide;
 }
 
 /// <summary>Where a node stands in its parent.</summary>

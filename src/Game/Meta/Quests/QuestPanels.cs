@@ -72,7 +72,7 @@ public static class QuestPanels
     /// <summary>Under the counters of a run.</summary>
     private static UiNode Mini(UiNode run)
     {
-        var place = run.Group("RunQuests", 10f, 10f).At(Dock.TopLeft, 0f, 0f);
+        var place = run.Group("RunQuests", 10f, 10f).At(Dock.TopLeft, 0f, 0f).Wide(Dock.TopLeft, 10f, 236f);
         if (PlayerStatSkillUIControl.Instance is { } skills)
         {
             skills.miniquestPanel = place;
