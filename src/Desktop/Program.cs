@@ -20,6 +20,7 @@ try
 catch (LaunchException error)
 {
     Console.Error.WriteLine(error.Message);
+    RefusalWindow.Show(error.Message);
     return 1;
 }
 

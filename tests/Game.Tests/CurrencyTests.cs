@@ -175,7 +175,12 @@ public sealed class CurrencyTests : IDisposable
         SaveLoadManager.SetCurrency("GreenGem", 50f);
         var handler = Start(withSave: false);
         Assert.Equal(50f, handler.GetAmount(CurrencyTypes.RedGem));
-        handler.UpdateCurrency(-50L, CurrencyTypes.RedGem);
+        OwedRewards.Add(5f, CurrencyTypes.RedGem); // on their way when the program is killed
+        SaveManager.Instance!.SaveGame();
+        TestWorld.KillAndLoadSave();
+        handler = Start(withSave: false);
+        Assert.Equal(55f, handler.GetAmount(CurrencyTypes.RedGem));
+        handler.UpdateCurrency(-55L, CurrencyTypes.RedGem);
         Loop.Run(0.05f);
         TestWorld.KillAndLoadSave();
         Assert.Equal(0f, Start(withSave: false).GetAmount(CurrencyTypes.RedGem));

@@ -307,7 +307,7 @@ public sealed class SaveTests : IDisposable
         Assert.False(SaveManager.Instance!.SaveGame());
         Assert.Contains(_world.Log, l => l.StartsWith("error: Save failed: ", StringComparison.Ordinal));
         Directory.Delete(DataFolder.PathOf(SideFile));
-        Assert.True(SaveManager.Instance.SaveGame());
+        Loop.Run(20f); // it tries again by itself
         TestWorld.KillAndLoadSave();
         Assert.Equal(7, SaveLoadManager.GetChapter());
     }

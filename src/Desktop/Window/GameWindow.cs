@@ -19,6 +19,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>What is seen before there is anything to see.</summary>
     private static readonly Color Curtain = new(42, 27, 107, 255);
 
+    /// <summary>Letters of a long career's save, with its copy beside it.</summary>
+    private const int RoomForSaves = 500_000;
+
     /// <summary>Pictures a second from which on the screen sets the pace.</summary>
     private const int Smooth = 60;
 
@@ -65,6 +68,10 @@ public sealed class GameWindow : IDisposable
         {
             throw new LaunchException("The game is already running.");
         }
+        catch (UnauthorizedAccessException)
+        {
+            throw new LaunchException($"The game may not write to its file {DataFolder.PathOf("running")}. Another user of this computer owns it.");
+        }
     }
 
     private static void PrepareData(LaunchOptions options)
@@ -72,12 +79,18 @@ public sealed class GameWindow : IDisposable
         if (options.DataFolder is { } folder) DataFolder.Root = Path.GetFullPath(folder);
         try
         {
-            DataFolder.Write("write-test", "");
-            DataFolder.Delete("write-test");
+            try
+            {
+                DataFolder.Write("write-test", new string(' ', RoomForSaves)); // an empty file fits on a full disk
+            }
+            finally
+            {
+                DataFolder.Delete("write-test");
+            }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new LaunchException($"The game cannot write to its folder {DataFolder.Root}, so no progress could be kept.");
+            throw new LaunchException($"The game cannot write to its folder {DataFolder.Root}, so no progress could be kept. The disk may be full.");
         }
         Developer.IsOn = options.IsDeveloper;
         if (options.RemoteFile is { } file) ReadRemoteValues(file);

@@ -35,8 +35,8 @@ public class BuffBehaviour : Component
             t = Math.Min(1f, t + Time.Delta * FlightSpeed);
             Transform.Position = Vector3.Lerp(landing, player.Transform.Position, t) with { Y = curveLerp.Evaluate(t) };
         }
-        var name = type switch { PlayerStatType.range => "RANGE", PlayerStatType.maxhp => "HP", _ => "DAMAGE" };
-        ToastMessages.instance?.LoadToast($"COLLECTED +{PlayerStatWriter.FormatStatValue(PlayerStatType.damage, amount)} {name}", toastType.green);
+        var name = type switch { PlayerStatType.range => "range", PlayerStatType.maxhp => "health", _ => "damage" };
+        ToastMessages.instance?.LoadToast($"Collected: +{PlayerStatWriter.FormatStatValue(PlayerStatType.damage, amount)} {name}", toastType.green);
         PlayerStatController.instance?.AddStat(type, amount);
         PlayerStatSkillUIControl.Instance?.SetStatValue(type);
         Object.Destroy();

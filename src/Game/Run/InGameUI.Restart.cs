@@ -23,7 +23,7 @@ public partial class InGameUI
     public void LoadGiantScene()
     {
         if (isLoading || InGameUIMenuController.instance is not { } menu) return;
-        if (!Scene.IsDefined(GiantScene)) ToastMessages.instance?.LoadToast("THE GIANT IS STILL ON HIS WAY", toastType.gray);
+        if (!Scene.IsDefined(GiantScene)) ToastMessages.instance?.LoadToast("The giant is still on his way.", toastType.gray);
         else if (menu.TryConsumeGiantEntry()) LoadCovered(GiantScene);
     }
 

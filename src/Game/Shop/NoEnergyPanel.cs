@@ -125,7 +125,7 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
     {
         if (_goToDungeonButton is { IsLocked: true })
         {
-            ToastMessages.instance?.LoadToast($"WIN STAGE {StageInducator.StageOf(Feature.Dungeon)} TO OPEN THIS", toastType.red);
+            ToastMessages.instance?.LoadToast($"Win stage {StageInducator.StageOf(Feature.Dungeon)} to open this.", toastType.red);
             return;
         }
         Close();

@@ -42,11 +42,13 @@ public partial class CurrenciesHandler : Component
 
         public event Action? OnChanged;
 
-        internal void Load()
+        internal void Load() => amount = ReadSaved(type);
+
+        /// <summary>Red gems were once stored as green ones; the old entry goes with the first change, or it would come back after spending all.</summary>
+        internal static float ReadSaved(CurrencyTypes type)
         {
-            amount = SaveLoadManager.GetCurrency(type.ToString());
-            // Red gems were once stored as green ones; the old entry goes with the first change, or it would come back after spending all.
-            if (type == CurrencyTypes.RedGem && amount <= 0f) amount = SaveLoadManager.GetCurrency(OldRedGemName);
+            var saved = SaveLoadManager.GetCurrency(type.ToString());
+            return type == CurrencyTypes.RedGem && saved <= 0f ? SaveLoadManager.GetCurrency(OldRedGemName) : saved;
         }
 
         private void Save()

@@ -29,7 +29,7 @@ public static class OwedRewards
 
     // For actions that foresee.
     public static void Foresee(float amount, CurrencyTypes type) =>
-        SaveLoadManager.SetCurrency(type.ToString(), SaveLoadManager.GetCurrency(type.ToString()) + amount);
+        SaveLoadManager.SetCurrency(type.ToString(), CurrenciesHandler.Currency.ReadSaved(type) + amount);
 
     public static void ForeseeEnergy(float amount)
     {

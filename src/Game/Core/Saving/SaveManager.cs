@@ -162,11 +162,13 @@ public partial class SaveManager : Component
             _skipBackupForNextSave = false;
             SavePrefs.CommitLegacyCleanup();
             if (showDebugLogs) Log.Info("<color=green>Game Saved:</color> " + DataFolder.PathOf(fileName));
+            ReportOutcome(isSaved: true);
             return true;
         }
         catch (Exception error)
         {
             Log.Error("Save failed: " + error.Message);
+            ReportOutcome(isSaved: false);
             return false;
         }
     }
@@ -183,6 +185,7 @@ public partial class SaveManager : Component
     private void LoadGame()
     {
         Log.Info("[SaveRecovery] Primary save load started.");
+        var hadSave = DataFolder.Exists(fileName) || DataFolder.Exists(BackupFile);
         var (data, result) = ReadBestSave();
         var isRepairDue = result is SaveRecoveryResult.RecoveredIntegrityMismatch or SaveRecoveryResult.RecoveredFromBackup;
         _skipBackupForNextSave = isRepairDue;
@@ -201,6 +204,7 @@ public partial class SaveManager : Component
         }
         var tag = result == SaveRecoveryResult.RecoveredFromLegacyPlayerPrefs ? "[Migration]" : "[SaveRecovery]";
         Log.Info($"{tag} Result: {result}");
+        ReportRecovery(result, hadSave);
         if (showDebugLogs) Log.Info("<color=cyan>Game Loaded and Distributed.</color>");
     }
 

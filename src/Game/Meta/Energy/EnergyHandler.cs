@@ -124,7 +124,7 @@ public class EnergyHandler : Component, ISaveable
     {
         if (Energy < amount)
         {
-            ToastMessages.instance?.LoadToast("NOT ENOUGH ENERGY!", toastType.red);
+            ToastMessages.instance?.LoadToast("Not enough energy!", toastType.red);
             return false;
         }
         ChangeEnergy(-amount);
