@@ -201,7 +201,7 @@ public sealed class ChestTests : IDisposable
         Assert.Equal(isOpen, Chests.HasActiveChestWithKey(ChestTypes.collectible));
         Tap(ChestTypes.wood);
         Assert.Equal((isOpen, isOpen ? 2 : 1), (Earned.IsPanelActive, SaveLoadManager.GetChestValue(ChestTypes.collectible)));
-        if (isOpen) Assert.Equal("Collectible Chest Key", Earned.title!.Text);
+        if (isOpen) Assert.Equal("Collector Key", Earned.title!.Text);
         Assert.Equal(isOpen ? 0 : 1, OwnedItems);
     }
 
@@ -254,12 +254,13 @@ public sealed class ChestTests : IDisposable
     [InlineData(12.25f, "12.2%")]
     [InlineData(12.35f, "12.4%")]
     [InlineData(0.04f, "0%")]
+    [InlineData(-0.00001f, "0%")]
     public void Chances_are_shown_with_one_decimal(float chance, string text) => Assert.Equal(text, ChestProbabilityCard.FormatProbability(chance));
 
     [Theory]
     [InlineData(ChestTypes.wood, new[] { "Common", "Uncommon", "Collector Key" })]
     [InlineData(ChestTypes.skull, new[] { "Uncommon", "Rare", "Epic", "Collector Key" })]
-    [InlineData(ChestTypes.collectible, new[] { "Common", "Uncommon", "Rare", "Epic", "Legendary", "Mythical", "Collectible Stars" })]
+    [InlineData(ChestTypes.collectible, new[] { "Common", "Uncommon", "Rare", "Epic", "Legendary", "Mythical", "Collector Gems" })]
     [InlineData(ChestTypes.heroChest, new[] { "SR Shard", "SSR Shard", "UR Shard", "SR Hero", "SSR Hero", "UR Hero", "Hero EXP" })]
     public void The_table_lists_what_a_chest_can_hold_until_the_next_tap(ChestTypes kind, string[] rows)
     {

@@ -101,6 +101,31 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
+    public void What_was_just_earned_counts_at_once()
+    {
+        TestWorld.LoadSave();
+        SaveLoadManager.SetTutorial("Firslogin", 1);
+        SavePrefs.Save();
+        Start();
+        var (arms, power) = (PlayerBehaviour.Instance!.ArmCount, PowerHandler.Instance!.Power);
+        Wear(Give(ItemSlot.Gloves, 4, ItemRarity.Epic));
+        for (var i = 0; i < 2; i++) Give(ItemSlot.Gloves, 4, ItemRarity.Epic);
+        Items.OpenMergePanel();
+        Items.CardButton(Items.cards[0]);
+        Table.Merge();
+        Assert.Equal(arms + 1, PlayerBehaviour.Instance.ArmCount);
+        Assert.True(PowerHandler.Instance.Power > power);
+        Game.Owned.Album.SetProgress("universe", star: 10, pieces: 0);
+        Assert.Equal(arms + 2, PlayerBehaviour.Instance.ArmCount);
+        var (crits, health) = (PlayerStatController.instance!.CritChance, HpBehaviour.Instance!.GetMaxHpValue);
+        Game.Owned.Ring.Steps = 1000; // the fourth tier has an arm, the fifth critical hits
+        Assert.Equal((arms + 3, crits + 8f), (PlayerBehaviour.Instance.ArmCount, PlayerStatController.instance.CritChance));
+        Assert.True(HpBehaviour.Instance.GetMaxHpValue > health);
+        // The sheet shows what the fighter has.
+        Assert.Equal(PlayerStatController.instance.Damage.ToUnitString(), Items.statInfos[0].statText[0].Text.Trim());
+    }
+
+    [Fact]
     public void On_the_page_the_fighter_turns_with_the_finger()
     {
         TestWorld.LoadSave();
@@ -133,6 +158,8 @@ public sealed class ItemTests : IDisposable
         Purse.UpdateCurrency(100L, CurrencyTypes.RedGem);
         ItemInfoPanel.Instance.UpgradeButton(shoes);
         Assert.Equal((0, 100f), (shoes.itemData.level, Purse.GetAmount(CurrencyTypes.RedGem))); // it would buy nothing
+        var info = ItemInfoPanel.Instance;
+        Assert.Equal((true, false, false, false), (info.rangeNote!.Visible, info.upgradeButton!.Interactable, info.levelUpButtonWShopgem!.Interactable, Items.CheckIsThereAvaliableUpgradeItem()));
     }
 
     [Fact]

@@ -207,7 +207,7 @@ public class InGameUIMenuController : Component
     {
         var isUnlocked = ResolveShopUnlocked();
         shopMenuBtn?.Visible = isUnlocked;
-        shopCurrency?.Visible = isUnlocked;
+        shopCurrency?.Visible = isUnlocked || IsChestActivated;
         SencronizeIapButtons();
     }
 
@@ -256,6 +256,7 @@ public class InGameUIMenuController : Component
             HandleMenuSelected(-1);
             PiggyBankController.Instance?.HidePanelForOverlay();
             _shown = page;
+            RefreshShopCoverUnlockState(); // chests ask for crystals
         }
         page.Page?.Show();
     }

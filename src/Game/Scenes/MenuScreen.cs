@@ -66,7 +66,7 @@ public static class MenuScreen
                 static () => Scene.Find<SloteHandler>(includeInactive: true)?.HasAffordableTalentSlotPurchase() == true, News.Of(CurrencyTypes.Gem)) { Kind = AllertController.typeDot.talentDot }),
             new(new(tabs.bar.Tabs[2], null)),
             Tab(Feature.Inventory, new(tabs.bar.Tabs[3], InventoryScreen.Build(pages), SaveLoadManager.IsInventoryUnlocked,
-                static () => ItemPanelHandler.Current is { } items && (items.CheckIsThereMergeableItemReturnBool() || items.CheckIsThereAvaliableItem() || items.CheckIsThereAvaliableUpgradeItem()),
+                static () => ItemPanelHandler.Instance is { } items && (items.CheckIsThereMergeableItemReturnBool() || items.CheckIsThereAvaliableItem() || items.CheckIsThereAvaliableUpgradeItem()),
                 InventoryScreen.ItemsChanged) { Kind = AllertController.typeDot.inventory }),
             Tab(Feature.Ring, new(tabs.bar.Tabs[4], RingScreen.Build(pages), static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring),
                 static () => RingUpgradeController.Instance?.CanPurchaseUpgrade() == true, News.Of(CurrencyTypes.RingCurrency)) { Kind = AllertController.typeDot.ringDot }),

@@ -35,13 +35,13 @@ public partial class TutorialManager
         (chests.chestCollectibleEarnedPanel is { IsPanelActive: true } pieces ? pieces.closeButton : chests.chestInfoPanel?.equipButton)?.Transform;
 
     private static bool CanStartInventoryEquipTutorial() =>
-        IsBetweenRuns() && (IsBaseFightMenuIdle() || IsChestPanelOpen()) && ItemPanelHandler.Current is { cards.Count: > 0 } && IsTabOpen(InGameUIMenuController.InventoryMenuIndex);
+        IsBetweenRuns() && (IsBaseFightMenuIdle() || IsChestPanelOpen()) && ItemPanelHandler.Instance is { cards.Count: > 0 } && IsTabOpen(InGameUIMenuController.InventoryMenuIndex);
 
     private IEnumerator<Wait> InventoryEquipTutorial()
     {
         yield return Show(TabButton(InGameUIMenuController.InventoryMenuIndex), static () => !IsBaseFightMenuIdle() && !IsChestPanelOpen());
         yield return Wait.Seconds(0.4f);
-        if (!IsInventoryShown() || ItemPanelHandler.Current is not { cards: { Count: > 0 } cards }) yield break;
+        if (!IsInventoryShown() || ItemPanelHandler.Instance is not { cards: { Count: > 0 } cards }) yield break;
 
         var card = cards.Find(static c => c.itemData is { isUsing: false }) ?? cards[0];
         var window = ItemInfoPanel.Instance;

@@ -3,8 +3,8 @@ namespace Korvane.Game.Loot;
 /// <summary>What a collectible chest paid, or the key to one that another chest held.</summary>
 public class ChestCollectibleEarnedPanel : ChestEarnedPanel
 {
-    public const string CollectibleKeyName = "Collectible Chest Key", CollectibleKeyDescription = "Used to open Collectible chests";
-    public const string CollectibleCurrencyName = "Collectible Starts", CollectibleCurrencyDescription = "Used to upgrade Collectible items";
+    public const string CollectibleKeyName = "Collector Key", CollectibleKeyDescription = "Opens a collector chest";
+    public const string CollectibleCurrencyDescription = "They buy the stars of your collectibles";
 
     private static ChestCollectibleEarnedPanel? instance;
 
@@ -75,14 +75,22 @@ public class ChestCollectibleEarnedPanel : ChestEarnedPanel
     public void AddCollectible(CollectiblesSO.CollectibleData? collectibleData, string amountText)
     {
         if (collectibleData is null) return;
-        Announce(collectibleData.collectibleName, collectibleData.description, collectibleData.rarity);
+        Announce(collectibleData.collectibleName, $"{collectibleData.description}\n<color=#FFD23F>{Progress(collectibleData)}</color>", collectibleData.rarity);
         Fill(collectibleData.icon, amountText, collectibleData.rarity);
+    }
+
+    /// <summary>How far the pieces go; those of this chest are among them.</summary>
+    private static string Progress(CollectiblesSO.CollectibleData collectible)
+    {
+        var (pieces, needed) = (Owned.Album.Pieces(collectible), collectible.GetRequiredPiecesForNextLevel(Owned.Album.Star(collectible)));
+        if (needed <= 0) return "All stars earned";
+        return !Owned.Album.IsActivated(collectible) && pieces >= needed ? "Complete: activate it in the album!" : $"{pieces}/{needed} pieces";
     }
 
     public void AddCurrency(CurrencyTypes currencyType, string rewardIcon, int amount)
     {
         if (loadedRewardCount >= MaxRewardSlotCount) return;
-        Announce(CollectibleCurrencyName, CollectibleCurrencyDescription, CollectiblesRarity.Common);
+        Announce(CurrenciesHandler.Instance?.GetCurrencyName(currencyType) ?? "", CollectibleCurrencyDescription, CollectiblesRarity.Common);
         var slot = Fill(rewardIcon, "x" + Math.Max(0, amount).ToUnitString(), CollectiblesRarity.Common);
         if (slot is null || amount <= 0) return;
         var owed = OwedRewards.Add(amount, currencyType);

@@ -134,7 +134,7 @@ public partial class ChestPanelHandler
         if (sum <= 0f) return [pieces, 0f, 0f, 0f, 0f, 0f];
         var left = pieces;
         for (var i = 0; i < odds.Length - 1; i++) left -= odds[i] *= pieces / sum;
-        odds[^1] = left;
+        odds[^1] = Math.Max(0f, left); // what rounding leaves may lie below
         return odds;
     }
 

@@ -111,7 +111,11 @@ public partial class ChestPanelHandler : Component
     public void ChestPanelActive(bool isOpen)
     {
         chestPanel?.Visible = isOpen;
-        if (!isOpen) return;
+        if (!isOpen)
+        {
+            chestUnlockAnim?.HurryHome();
+            return;
+        }
         IsChestUnlocking = false;
         EnsureChestItems();
         foreach (var item in _fixedChestItems)

@@ -42,7 +42,7 @@ public class ChestProbabilityCard : Component
     }
 
     /// <summary>What a chance is shown as: one decimal at most, ties to the even one.</summary>
-    private static float Shown(float chance) => MathF.Round(chance * 10f) / 10f;
+    private static float Shown(float chance) => MathF.Round(chance * 10f) / 10f + 0f; // never "-0"
 
     public static string FormatProbability(float value) => Shown(value).ToString("0.#", CultureInfo.CurrentCulture) + "%";
 

@@ -38,8 +38,8 @@ public class ChestRarityTable : Component
         nextLevel?.Text = $"Level {level + 2}";
 
         var isCollectible = chestType == ChestTypes.collectible;
-        Show(collectibleRatio, isCollectible, CurrencyShare(chests.GetCurrentCollectibleChestDropOdds()), CurrencyShare(chests.GetNextCollectibleChestDropOdds()), "Collectible Stars");
-        Show(collectibleKeyChance, chestType is ChestTypes.wood or ChestTypes.skull,
+        Show(collectibleRatio, isCollectible, CurrencyShare(chests.GetCurrentCollectibleChestDropOdds()), CurrencyShare(chests.GetNextCollectibleChestDropOdds()), CurrenciesHandler.Instance?.GetCurrencyName(CurrencyTypes.CollectibleCurrency));
+        Show(collectibleKeyChance, chestType is ChestTypes.wood or ChestTypes.skull && ChestPanelHandler.CanDropCollectibleKeyFromRegularChest(),
             chests.GetCurrentCollectibleKeyChanceFromRegularChest(chestType), chests.GetNextCollectibleKeyChanceFromRegularChest(chestType), null);
 
         if (chestType == ChestTypes.heroChest) ShowHeroRows(chests.GetCurrentHeroChestOdds(), chests.GetNextHeroChestOdds());

@@ -98,6 +98,9 @@ public class ChestShow : Component
         _motion = StartRoutine(GoHome(whenHome));
     }
 
+    /// <summary>The screen is closed: nobody waits for the chest on its way home.</summary>
+    public void HurryHome() => _isHurried |= !cover.Visible;
+
     private void FadeScreen(float alpha)
     {
         foreach (var node in (UiNode?[])[page, InGameUI.instance?.bottomMenues, InGameUI.instance?.menuPanel])

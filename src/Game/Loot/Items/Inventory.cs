@@ -50,8 +50,9 @@ public sealed partial class Inventory
 
     private void SortAndSumUp()
     {
-        _items.Sort(static (x, y) => x.itemRarity != y.itemRarity ? y.itemRarity.CompareTo(x.itemRarity)
-            : x.slot != y.slot ? x.slot.CompareTo(y.slot) : x.id != y.id ? x.id.CompareTo(y.id) : y.level.CompareTo(x.level));
+        List<ItemDB.Item> sorted = [.. _items.OrderByDescending(i => i.itemRarity).ThenBy(i => i.slot).ThenBy(i => i.id).ThenByDescending(i => i.level).ThenByDescending(i => i.isUsing)];
+        _items.Clear();
+        _items.AddRange(sorted); // equal ones keep their places
         Array.Clear(_stats);
         Array.Clear(_traits);
         _copies.Clear();
@@ -185,6 +186,16 @@ public sealed partial class Inventory
         foreach (var item in _items)
             if (item.isUsing) sum += GetPower(item, weights);
         return sum;
+    }
+
+    /// <summary>The strongest item that beats the worn one of its slot.</summary>
+    public ItemDB.Item? FindBetter(ItemSlot slot, PlayerDB weights)
+    {
+        if (Worn(slot) is not { } worn) return null;
+        var (best, power) = (default(ItemDB.Item), GetPower(worn, weights));
+        foreach (var item in _items)
+            if (item.slot == slot && item != worn && GetPower(item, weights) > power) (best, power) = (item, GetPower(item, weights));
+        return best;
     }
 
     /// <param name="tiers">So many rarities count for the traits, from the first one on.</param>

@@ -24,7 +24,7 @@ public static class InventoryCards
             focus = back.Icon("check", 74f, "Worn").At(Dock.BottomRight, -34f, 44f),
             notificationUpgrade = back.Icon("upgrade", 70f, "CanUpgrade").At(Dock.BottomLeft, 32f, 44f),
             notificationDot = back.Icon("dot", 58f, "CanMerge").At(Dock.TopRight, -14f, -14f),
-            cannotMergeAnimator = Refusal(back), cardUpgradeFX = place.Flash(400f).Get<Animator>(),
+            betterMark = Better(back), cannotMergeAnimator = Refusal(back), cardUpgradeFX = place.Flash(400f).Get<Animator>(),
         });
         card.upgradePanelButton = place.Object.Add(new CardButton { Face = place });
         return card;
@@ -46,6 +46,13 @@ public static class InventoryCards
         var stars = parent.Block("rarity-" + (int)rarity, width, width * 0.25f, "Stars").At(Dock.Top, 0f, -width * 0.19f);
         stars.KeepsShape = true;
         return stars;
+    }
+
+    private static Picture Better(UiNode card)
+    {
+        var mark = card.Block("button-green", 196f, 66f, "Better").At(Dock.Bottom, 0f, 96f);
+        mark.Text("BETTER", 38f, most: 170f).At(Dock.Center, 0f, 4f);
+        return mark;
     }
 
     /// <summary>Says over the card that it is as rare as can be.</summary>

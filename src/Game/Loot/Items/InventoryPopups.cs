@@ -47,6 +47,7 @@ public static class InventoryPopups
             panel = window, icon = picture, nameText = window.Title, descriptionText = description, levelText = level, totalPower = power,
             equipButton = buttons.MainButton("EquipItem", "EQUIP", Look.Reward, width: 372f),
             unequipButton = buttons.MainButton("TakeOffItem", "TAKE OFF", Look.Quiet, width: 372f),
+            rangeNote = body.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeNote").At(Dock.Bottom, 0f, 262f),
             upgradeButton = upgrade, levelUpButtonWShopgem = buttons.MainButton("UpgradeForCrystals", "UPGRADE", Look.Neutral, width: 372f),
             priceInfos = [new(CurrencyTypes.Gem, upgrade)], basicStats = stats, bonusesWRarity = traits, rarityrTextColors = InventoryCards.TextColours[1..], rarityObjects = rarities,
             upgradeParticle = burst, basicAnimators = [picture.Animated(), .. stats.Select(s => s.basicStatParent.Animated())],
@@ -94,7 +95,7 @@ public static class InventoryPopups
         animator = panel.Animated(startsHidden: true);
         panel.Text("WITH EVERYTHING YOU WEAR", TextSize.Body, Kit.Gold, most: 1050f).At(Dock.Top, -60f, -92f);
         panel.IconButton("CloseStats", "close", look: Look.Alarm, tap: close, size: 120f).At(Dock.TopRight, -90f, -92f);
-        capNotice = panel.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeCap").At(Dock.Bottom, 0f, 48f);
+        capNotice = panel.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeCap").At(Dock.Top, 0f, -250f - (Stats.Length + 1) / 2 * (StatHeight + 18f) + 36f);
         var rows = new ItemPanelHandler.StatInfo[Stats.Length];
         for (var i = 0; i < rows.Length; i++)
         {
@@ -134,7 +135,7 @@ public static class InventoryPopups
         var preview = InventoryCards.Build(result);
         preview.upgradePanelButton!.Interactable = false;
 
-        var text = panel.Text("", 54f, wrapAt: 1200f, name: "Gain").At(Dock.Center, 0f, -160f).Sized(1200f, 150f);
+        var text = panel.Text("", 54f, wrapAt: 1200f, name: "Gain").At(Dock.Center, 0f, -160f).Sized(1200f, 190f);
         text.FitsHeight = true;
         var button = panel.MainButton("MergeItems", "MERGE", Look.Go, () => merge.Merge(), width: 560f, height: 160f).At(Dock.Bottom, 300f, 128f);
         var quick = panel.MainButton("QuickMerge", "MERGE ALL", Look.Reward, () => merge.QuickMerge(), width: 560f, height: 160f).At(Dock.Bottom, -300f, 128f);

@@ -52,7 +52,7 @@ public static class InventoryScreen
         inventory = new ItemPanelHandler
         {
             tabPanelObject = page, itemHolder = list.Content, itemCardTemplate = InventoryCards.Build, rankColors = InventoryCards.RankColours,
-            greenGemCounterObject = gems, globalPowerText = power.Text("0", TextSize.Name, Kit.Gold, most: 230f, name: "Power").At(Dock.Center, 60f, 2f),
+            greenGemCounterObject = gems, globalPowerText = power.Text("0", TextSize.Name, Kit.Gold, most: 200f, name: "Power").At(Dock.Center, 80f, 2f),
             statInfos = rows, animPanel = stats, maxPermanentRangeUpgradeText = capNotice,
         };
         BuildPlaces(above, inventory);

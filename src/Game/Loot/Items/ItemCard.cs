@@ -25,6 +25,9 @@ public class ItemCard : Component
     /// <summary>It can be merged; it can be upgraded.</summary>
     public UiNode? notificationDot, notificationUpgrade;
 
+    /// <summary>Says that no other item beats the worn one by as much.</summary>
+    public UiNode? betterMark;
+
     public ItemDB.Item? itemData;
     public int count => itemData?.count ?? 0;
     public int level => itemData?.level ?? 0;
@@ -48,6 +51,7 @@ public class ItemCard : Component
         icon?.Sprite = item.icon;
         levelText?.Text = $"Lv. {level + 1}";
         sliderObject?.Visible = stack;
+        betterMark?.Visible = false;
         CheckCanMergable();
         if (!stack) return;
         var needed = item.GetNeededCount();
@@ -67,6 +71,7 @@ public class ItemCard : Component
     {
         notificationDot?.Visible = false;
         notificationUpgrade?.Visible = false;
+        betterMark?.Visible = false;
     }
 
     public void SetFocus(bool open)
@@ -77,11 +82,12 @@ public class ItemCard : Component
     public bool IsMaxLevel() => itemData is { level: >= ItemDB.MaxLevel };
     public bool IsUpgradable() => HasUpgrade(stack: false);
 
-    /// <summary>The next level exists and can be paid.</summary>
+    /// <summary>The next level exists, can be paid and is worth something.</summary>
     /// <param name="stack">It also takes copies.</param>
     public bool HasUpgrade(bool stack)
     {
         if (itemData is not { } item || IsMaxLevel() || item.GetPrice() is not { } price || CurrenciesHandler.Instance is not { } purse) return false;
-        return purse.CanBuy(price.GetCurrentPrice(item.level, item.itemRarity), price.PaidIn) && (!stack || item.count >= item.GetNeededCount());
+        return purse.CanBuy(price.GetCurrentPrice(item.level, item.itemRarity), price.PaidIn) && (!stack || item.count >= item.GetNeededCount())
+            && !Owned.Items.IsRangeAtItsBest(item, GameManager.Instance?.playerDB);
     }
 }

@@ -130,7 +130,7 @@ public partial class ItemInfoPanel
         PlayerStatType.lifesteal => "Lifesteal",
         PlayerStatType.knockback => "Knockback",
         PlayerStatType.shield => "Defence",
-        PlayerStatType.expGain => "Experiance",
+        PlayerStatType.expGain => "Experience",
         _ => type.ToString(),
     };
 

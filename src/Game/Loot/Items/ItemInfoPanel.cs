@@ -12,6 +12,9 @@ public partial class ItemInfoPanel : Component
     public Picture? icon;
     public Label? nameText, descriptionText, levelText, totalPower;
 
+    /// <summary>Says why there is no upgrade.</summary>
+    public UiNode? rangeNote;
+
     public KitButton? equipButton, unequipButton, upgradeButton, levelUpButtonWShopgem;
 
     /// <summary>What the next upgrade for crystals costs; it counts by the name of the item.</summary>
@@ -70,9 +73,11 @@ public partial class ItemInfoPanel : Component
         equipButton?.Visible = !item.isUsing;
         unequipButton?.Visible = item.isUsing;
         upgradeButton?.Interactable = canUpgrade && card.HasUpgrade(Owned.Items.IsStacked);
+        var isRangeAtItsBest = Owned.Items.IsRangeAtItsBest(item, GameManager.Instance?.playerDB);
+        rangeNote?.Visible = isRangeAtItsBest;
         if (levelUpButtonWShopgem is not { } forCrystals) return;
         var crystals = GetShopGemUpgradePrice(item);
-        forCrystals.Interactable = !card.IsMaxLevel();
+        forCrystals.Interactable = !card.IsMaxLevel() && !isRangeAtItsBest;
         forCrystals.ShowPrice(nameof(CurrencyTypes.ShopGem), crystals.ToUnitString(), CurrenciesHandler.Instance?.CanBuy(crystals, CurrencyTypes.ShopGem) == true);
     }
 
@@ -103,7 +108,7 @@ public partial class ItemInfoPanel : Component
     public void UpgradeButton(ItemCard card)
     {
         if (card.itemData is not { } item) return;
-        if (!Owned.Items.IsRangeAtItsBest(item, GameManager.Instance?.playerDB) && card.HasUpgrade(Owned.Items.IsStacked) && item.GetPrice() is { } price && CurrenciesHandler.Instance is { } purse)
+        if (card.HasUpgrade(Owned.Items.IsStacked) && item.GetPrice() is { } price && CurrenciesHandler.Instance is { } purse)
         {
             purse.UpdateCurrency(-price.GetCurrentPrice(item.level, item.itemRarity), price.PaidIn);
             RaiseLevel(card, item);

@@ -5,8 +5,6 @@ namespace Korvane.Game.Loot;
 // The page.
 public partial class ItemPanelHandler
 {
-    private const float MostRatePercent = 50f;
-
     /// <summary>A stat with what the worn items add to it, and where the player reads the sum.</summary>
     public sealed class StatInfo(PlayerStatType statType)
     {
@@ -18,14 +16,13 @@ public partial class ItemPanelHandler
         {
             totalValue = baseValue + fromItems;
             if (statText.Length == 0) return;
-            var text = Describe(PlayerStatController.instance?.GetCurrentStatValueWOItems(statType) ?? 0f);
+            var text = Describe(PlayerStatController.instance?.GetCurrentStatValue(statType) ?? 0f);
             foreach (var label in statText) label.Text = text;
         }
 
-        /// <summary>The rate is in seconds, which the items shorten.</summary>
-        private string Describe(float withoutItems) => statType == PlayerStatType.rate
-            ? (withoutItems - withoutItems * Math.Clamp(totalValue, 0f, MostRatePercent) / 100f).ToString("0.00", CultureInfo.InvariantCulture)
-            : $"{GetSymbolPrefix(statType)}{(withoutItems + totalValue).ToUnitString()} {GetSymbol(statType)}";
+        private string Describe(float value) => statType == PlayerStatType.rate
+            ? value.ToString("0.00", CultureInfo.InvariantCulture)
+            : $"{GetSymbolPrefix(statType)}{value.ToUnitString()} {GetSymbol(statType)}";
 
         public static string GetSymbolPrefix(PlayerStatType type) => type switch { PlayerStatType.critDamage => "x", PlayerStatType.hpRecovery => "%", _ => "" };
 
@@ -172,6 +169,8 @@ public partial class ItemPanelHandler
     public void UpgradeAllCards()
     {
         foreach (var card in cards) card.SetValues(stackItems);
+        foreach (var slot in slots)
+            if (Fighter is { } fighter && Owned.Items.FindBetter(slot.itemSlot, fighter) is { } better) FindCard(better)?.betterMark?.Visible = true;
     }
 
     public void CheckAllCardUpgrade()

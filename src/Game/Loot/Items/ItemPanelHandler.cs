@@ -16,7 +16,6 @@ public partial class ItemPanelHandler : Component, ITabPanel
 
     /// <summary>Only the menu has one.</summary>
     public static ItemPanelHandler? Instance => Scene.Cached(ref instance);
-    public static ItemPanelHandler? Current => Instance;
 
     public bool stackItems
     {

@@ -256,12 +256,17 @@ public class MergePanelHandler : Component
 
     // Texts
 
-    /// <summary>What the merged item adds to the picked one.</summary>
+    /// <summary>What the merged item adds to the picked one, and its new trait.</summary>
     public void UpdateDescriptionInfo()
     {
-        descriptionInfo.Text = selectedItems[0] is { itemData: { } item } && fakeItem.itemData is { } result && result.GetStatsByRarity() is { stats.Length: > 0 } tier
-            ? string.Join('\n', tier.stats.Select(s => $"{FormatStatDelta(GetStatValue(result, s.statType, FindMaxLevel()) - GetStatValue(item, s.statType, item.level), s.statType)} {GetStatDisplayName(s.statType)}"))
-            : Prompt;
+        if (selectedItems[0] is not { itemData: { } item } || fakeItem.itemData is not { } result || result.GetStatsByRarity() is not { stats.Length: > 0 } tier)
+        {
+            descriptionInfo.Text = Prompt;
+            return;
+        }
+        var lines = tier.stats.Select(s => $"{FormatStatDelta(GetStatValue(result, s.statType, FindMaxLevel()) - GetStatValue(item, s.statType, item.level), s.statType)} {GetStatDisplayName(s.statType)}");
+        if (tier.specialEffect != ItemSpecialEffect.none) lines = lines.Append($"<color=#FFD23F>NEW: {tier.specialDescription}</color>");
+        descriptionInfo.Text = string.Join('\n', lines);
     }
 
     public static float GetStatValue(ItemDB.Item? item, PlayerStatType type, int level) => item?.GetStat(type) is { } stat ? ItemPanelHandler.ValueAt(stat, level) : 0f;
