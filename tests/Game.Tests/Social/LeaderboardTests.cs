@@ -91,4 +91,22 @@ public sealed class LeaderboardTests : IDisposable
         Rows();
         Assert.Equal(2, answers); // those who waited are served too
     }
+
+    [Fact]
+    public void A_caller_who_fails_does_not_block_the_cache()
+    {
+        var requests = 0;
+        var served = 0;
+        Action<string> deliver = null!;
+        var cache = new GenericCachingSystem<string>((then, _) =>
+        {
+            requests++;
+            deliver = then;
+        }, cachingIntervalSeconds: -1);
+        cache.GetData(static _ => throw new InvalidOperationException(), null);
+        Assert.Throws<InvalidOperationException>(() => deliver("a"));
+        cache.GetData(_ => served++, null);
+        deliver("b");
+        Assert.Equal((2, 1), (requests, served));
+    }
 }

@@ -3,7 +3,6 @@ using System.Runtime.Loader;
 using Newtonsoft.Json;
 using OrvantaSocial;
 using OrvantaSocial.Chat;
-using OrvantaEnvironment = OrvantaSocial.OrvantaEnvironment;
 
 namespace Korvane.Tests.Online;
 
@@ -149,7 +148,7 @@ public sealed class OnlineGame : IDisposable
     {
         OrvantaSocial.Social.Instance.OnInitializeCallback = done;
         OrvantaSocial.Social.Instance.OnInitializeFailedCallback = failed;
-        OrvantaSocial.Social.Instance.Init(new SocialConfig(OrvantaEnvironment.Production));
+        OrvantaSocial.Social.Instance.Init(new SocialConfig(OrvantaSocial.OrvantaEnvironment.Production));
     });
 
     public string CreateTeam(string name) => Wait(() => TeamManager.CreateTeam(name, 1, "", TeamType.CLOSED, 0, 30)).id!;

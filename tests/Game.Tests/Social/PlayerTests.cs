@@ -1,3 +1,4 @@
+using Korvane.Game;
 using OrvantaSocial;
 
 namespace Korvane.Tests.Online;
@@ -48,17 +49,21 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void The_game_starts_the_layer_where_a_server_is_configured()
     {
-        OrvantaSocial.Social.StartWithGame();
-        RemoteConfig.GetInstance().Override("{}"); // the remote values are there
-        RemoteConfig.GetInstance().Override("{}");
-        _game.Until(() => Local.socialId == "s-ann");
+        void Boot()
+        {
+            Loop.Reset();
+            TestWorld.Forget();
+            OrvantaSocial.Social.Reset();
+            GameBoot.Start();
+        }
+
+        DataFolder.Write("USER_DB_ID", "ann");
+        Boot();
+        _game.Until(static () => Local.socialId == "s-ann");
         Assert.Single(_server.Requests);
 
-        _game.Restart();
         DataFolder.Write("services.json", "{}");
-        TestWorld.Forget();
-        OrvantaSocial.Social.StartWithGame();
-        RemoteConfig.GetInstance().Override("{}");
+        Boot();
         _game.Settle();
         Assert.Single(_server.Requests);
     }

@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
 using OrvantaSocial;
-using OrvantaEnvironment = OrvantaSocial.OrvantaEnvironment;
 
 namespace Korvane.Tests.Online;
 
@@ -54,7 +53,7 @@ public sealed class RequestTests : IDisposable
 
     private static readonly Operation[] Operations =
     [
-        Called("player", "/player", "{}", Me, static (then, error) => new SocialInternal().Init(new SocialConfig(OrvantaEnvironment.Production), () => then("in"), error), "in", "error: no"),
+        Called("player", "/player", "{}", Me, static (then, error) => new SocialInternal().Init(new SocialConfig(OrvantaSocial.OrvantaEnvironment.Production), () => then("in"), error), "in", "error: no"),
         Called("save player", "/player/save", """{"player_name":"Ann","profile_picture":"","content":"hi","status":1,"badge":2,"level":3}""", Me,
             static (then, error) => OrvantaSocial.Social.Instance.UpdatePlayer(new Player { playerName = "Ann", profilePicture = "", content = "hi", status = 1, badge = 2, level = 3, country = "SE" },
                 () => then(OrvantaSocial.Social.Instance.GetPlayer().socialId), error, error), "s-ann", "error: no"),

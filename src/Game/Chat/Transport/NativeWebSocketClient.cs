@@ -9,7 +9,7 @@ public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
     private const string LogFilter = nameof(NativeWebSocketClient);
     private const int ReceiveBufferSize = 8192;
     private const int SocketBufferSize = 65536;
-    private const int LongestMessage = 16 * 1024 * 1024;
+    private const int LongestMessage = 1024 * 1024;
     /// <summary>A server that sends without end must not hold the frame.</summary>
     private const int MostReceivesInAFrame = 64;
     private const string ClosingWord = "Client closed connection";
@@ -115,9 +115,8 @@ public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
             catch (Exception error)
             {
                 if (connection.Stop.IsCancellationRequested) return;
-                var kind = error is WebSocketException ? "WebSocket error: " : "Error: ";
-                OrvantaLog.Log(LogFilter, kind + error.Message);
-                await HandleCloseAsync(connection, kind + error.Message);
+                if (error is not WebSocketException) OrvantaLog.LogError(LogFilter, "Error during receive: " + error.Message, false);
+                await HandleCloseAsync(connection, (error is WebSocketException ? "WebSocket error: " : "Error: ") + error.Message);
                 return;
             }
 

@@ -23,11 +23,15 @@ public sealed class GenericNetworkManager<T>
     {
         var call = Web.Send(SignedRequest.Create(url, bodyJsonString, timeout));
         while (call.Answer is null) yield return Wait.NextFrame;
-        Deliver(url, bodyJsonString, call.Answer, onResponse, onError, onFailedResponse);
+        var answer = call.Answer;
+        // Not in the frame: nobody knows how much a server sends.
+        var response = answer is { Error: null, Status: < 400 } ? Task.Run(() => new GenericResponse<T>(answer.Status, answer.Body)) : null;
+        while (response is { IsCompleted: false }) yield return Wait.NextFrame;
+        Deliver(url, bodyJsonString, answer, response, onResponse, onError, onFailedResponse);
     }
 
-    private static void Deliver(string url, string body, WebAnswer answer, Action<GenericResponse<T>>? onResponse,
-        Action<string?>? onError, Action<WebAnswer>? onFailedResponse)
+    private static void Deliver(string url, string body, WebAnswer answer, Task<GenericResponse<T>>? response,
+        Action<GenericResponse<T>>? onResponse, Action<string?>? onError, Action<WebAnswer>? onFailedResponse)
     {
         try
         {
@@ -36,8 +40,8 @@ public sealed class GenericNetworkManager<T>
             OrvantaLog.Log(LogFilter, $"RES CODE:{answer.Status}");
             OrvantaLog.LogPrivate(LogFilter, "RES BODY:" + answer.Body);
             if (answer.Error is not null) onError?.Invoke(answer.Error);
-            else if (answer.Status >= 400) onFailedResponse?.Invoke(answer);
-            else onResponse?.Invoke(new GenericResponse<T>(answer.Status, answer.Body));
+            else if (response is null) onFailedResponse?.Invoke(answer);
+            else onResponse?.Invoke(response.GetAwaiter().GetResult());
         }
         catch (Exception error)
         {

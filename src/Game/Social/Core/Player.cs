@@ -2,18 +2,34 @@ using Newtonsoft.Json;
 
 namespace OrvantaSocial;
 
-/// <summary>A player as the social server knows them; the local one is also stored on this device.</summary>
-public sealed class Player
+/// <summary>What all players may see of one another.</summary>
+public abstract class PublicPlayer
 {
     [JsonProperty("player_name")] public string? playerName;
     [JsonProperty("country")] public string? country;
     [JsonProperty("social_id")] public string? socialId;
     [JsonProperty("profile_picture")] public string? profilePicture;
-    [JsonProperty("content")] public string? content;
     [JsonProperty("status")] public int status;
     [JsonProperty("badge")] public int badge;
-    [JsonProperty("level")] public long level;
     [JsonProperty("server_id")] public int serverId;
+
+    protected void FillPublicData(PublicPlayer other)
+    {
+        playerName = other.playerName;
+        country = other.country;
+        socialId = other.socialId;
+        profilePicture = other.profilePicture ?? "";
+        status = other.status;
+        badge = other.badge;
+        serverId = other.serverId;
+    }
+}
+
+/// <summary>A player as the social server knows them; the local one is also stored on this device.</summary>
+public sealed class Player : PublicPlayer
+{
+    [JsonProperty("content")] public string? content;
+    [JsonProperty("level")] public long level;
     [JsonProperty("team")] public TeamResponse? team;
     [JsonProperty("stats")] public MemberStat?[]? stats;
 
@@ -24,15 +40,9 @@ public sealed class Player
     /// <summary>Shares the team and the stats with the other player.</summary>
     public void FillBaseData(Player other)
     {
-        playerName = other.playerName;
-        country = other.country;
-        socialId = other.socialId;
-        profilePicture = other.profilePicture ?? "";
+        FillPublicData(other);
         content = other.content;
-        status = other.status;
-        badge = other.badge;
         level = other.level;
-        serverId = other.serverId;
         team = other.team;
         stats = other.stats;
     }
@@ -46,40 +56,18 @@ public sealed class Player
 }
 
 /// <summary>A row of a leaderboard or of a tournament's board.</summary>
-public sealed class BoardPlayer
+public sealed class BoardPlayer : PublicPlayer
 {
-    [JsonProperty("player_name")] public string? playerName;
-    [JsonProperty("country")] public string? country;
-    [JsonProperty("social_id")] public string? socialId;
-    [JsonProperty("profile_picture")] public string? profilePicture;
-    [JsonProperty("status")] public int status;
-    [JsonProperty("badge")] public int badge;
     [JsonProperty("score")] public int score;
-    [JsonProperty("server_id")] public int serverId;
     [JsonProperty("team_info")] public TeamInfo? teamInfo;
 
     /// <summary>Who the player is; score and team stay.</summary>
-    public void FillBaseData(Player player)
-    {
-        playerName = player.playerName;
-        country = player.country;
-        socialId = player.socialId;
-        profilePicture = player.profilePicture ?? "";
-        status = player.status;
-        badge = player.badge;
-        serverId = player.serverId;
-    }
+    public void FillBaseData(Player player) => FillPublicData(player);
 
     /// <summary>Everything but the score.</summary>
     public void FillBaseData(BoardPlayer other)
     {
-        playerName = other.playerName;
-        country = other.country;
-        socialId = other.socialId;
-        profilePicture = other.profilePicture ?? "";
-        status = other.status;
-        badge = other.badge;
-        serverId = other.serverId;
+        FillPublicData(other);
         teamInfo = other.teamInfo;
     }
 

@@ -1,6 +1,9 @@
 namespace OrvantaSocial;
 
-/// <summary>Every address of the social layer. Both sets of servers have the same paths.</summary>
+/// <summary>
+/// Every address of the social layer. Both sets of servers have the same paths; in the <see cref="ServiceSettings"/> they are called
+/// "social", "chat", "live-ops" and "report", and the same with "-dev" for development.
+/// </summary>
 public sealed class SocialConst
 {
     public static readonly SocialConst Production = new("");

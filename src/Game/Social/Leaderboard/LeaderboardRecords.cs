@@ -39,13 +39,5 @@ public sealed class LeaderboardConfigResponse
     [JsonProperty("global_leaderboard_id")] public int globalLeaderboardId;
 }
 
-public sealed class LeaderboardResponse
-{
-    [JsonProperty("score")] public int score;
-    [JsonProperty("status")] public int status;
-    [JsonProperty("social_id")] public string? socialId;
-    [JsonProperty("player_name")] public string? playerName;
-    [JsonProperty("profile_picture")] public string? profilePicture;
-    [JsonProperty("team_id")] public string? teamId;
-    [JsonProperty("team_name")] public string? teamName;
-}
+/// <summary>The same row as a tournament's.</summary>
+public sealed class LeaderboardResponse : TournamentResponse;

@@ -179,7 +179,7 @@ public sealed class StateInfo
     [JsonProperty("state")] public TournamentState tournamentState;
 }
 
-public sealed class TournamentResponse
+public class TournamentResponse
 {
     [JsonProperty("score")] public int score;
     [JsonProperty("status")] public int status;
