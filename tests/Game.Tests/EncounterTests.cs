@@ -65,6 +65,14 @@ public sealed class EncounterTests : IDisposable
     }
 
     [Fact]
+    public void Without_anybody_to_fight_the_dungeon_ends()
+    {
+        new SceneObject("Duel").Add(new DungeonEnemyCreator { dungeonEnemyDb = new DungeonEnemyDB() });
+        Loop.Run(8f);
+        Assert.Equal(RunOutcome.Lost, InGameUI.instance!.Outcome);
+    }
+
+    [Fact]
     public void Only_the_death_of_its_own_enemy_wins_the_duel()
     {
         var duel = StartDuel();

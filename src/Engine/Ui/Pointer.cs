@@ -55,6 +55,9 @@ public static class Keys
     public static bool WasPressed(Key key) => Pressed.Contains(key);
     public static bool IsDown(Key key) => Down.Contains(key);
 
+    /// <summary>Answers once: nobody else hears of this press.</summary>
+    public static bool Take(Key key) => Pressed.Remove(key);
+
     /// <summary>Characters typed this frame, for a text field.</summary>
     public static string Typed { get; set; } = "";
 

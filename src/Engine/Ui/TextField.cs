@@ -76,7 +76,7 @@ public class TextField : Control
             Focus(false);
             Submitted?.Invoke(_text);
         }
-        else if (Keys.WasPressed(Key.Escape)) Focus(false);
+        else if (Keys.Take(Key.Escape)) Focus(false);
         if (_showsCaret != CaretIsOn) Show();
     }
 

@@ -118,10 +118,17 @@ public partial class InGameUI
         }
     }
 
+    /// <summary>A part of the run was made ready for the next one. Whoever forgets one here carries its state along.</summary>
+    public static event Action<IRunReset>? PartReset;
+
     private static void Reset(params ReadOnlySpan<IRunReset?> parts)
     {
         foreach (var part in parts)
-            if (part is not null) Try(part.ResetForNewRun);
+        {
+            if (part is null) continue;
+            Try(part.ResetForNewRun);
+            PartReset?.Invoke(part);
+        }
     }
 
     private void ResetScreen()
@@ -171,9 +178,8 @@ public partial class InGameUI
     {
         Reset(HpBehaviour.Instance, PlayerBehaviour.Instance);
         SkillBehaviour.ResetAllForNewRun();
-        Reset(SkillStarter.Instance, PlayerStatSkillUIControl.Instance);
+        Reset(SkillStarter.Instance, PlayerStatSkillUIControl.Instance, PetManager.Instance);
         PlayerStatSkillUIControl.Instance?.panelObje?.Visible = true;
-        PetManager.Instance?.ResetForNewRun();
     }
 
     private void ResetWaves()
@@ -217,7 +223,7 @@ public partial class InGameUI
         if (CamFollower.Instance is { } cameras) cameras.SetCam(Cams.Cam2_RingCam, instantBlend: true);
         else GameManager.Instance?.ringCameraController?.ZoomIn(1);
         SkillHandler.Instance?.PanelButtonLocker();
-        VignetteEffect.instance?.ResetForNewRun();
+        Reset(VignetteEffect.instance);
     }
 
     private void ResetRewards()

@@ -163,6 +163,7 @@ public partial class InGameUI : Component
     {
         if (levelStarted || DungeonGameController.Instance is { ShouldBlockDungeonStart: true }) return;
         levelStarted = true;
+        GameSpeedController.Instance?.ApplySpeedPreference();
         dungeontapToStartPanel?.Visible = false;
     }
 
@@ -307,7 +308,7 @@ public partial class InGameUI : Component
 
     protected override void Update()
     {
-        if (Keys.WasPressed(Key.Escape) && !levelFinished)
+        if (Keys.WasPressed(Key.Escape) && TextField.Focused is null && !levelFinished)
         {
             if (IsPaused) ResumeGame();
             else if (!TapIfFree("Close") && !TapIfFree("Pause")) TapIfFree("Settings");

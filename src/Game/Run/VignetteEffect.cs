@@ -1,7 +1,7 @@
 namespace Korvane.Game.Run;
 
 /// <summary>Colours the edges of the screen when the fighter is hit or dies.</summary>
-public class VignetteEffect : Component
+public class VignetteEffect : Component, IRunReset
 {
     private static VignetteEffect? _instance;
 

@@ -14,7 +14,7 @@ namespace Korvane.Game.Scenes;
 /// </summary>
 public sealed class DungeonArena
 {
-    private const int HudOrder = -150, ResultOrder = -30;
+    private const int HudOrder = -205, ResultOrder = -30;
 
     private readonly SceneObject _cameras = new("Dungeon cameras");
     private VirtualCamera? _firstLook;
@@ -95,6 +95,7 @@ public sealed class DungeonArena
         var info = DungeonHandler.ActiveDungeon;
         Hud.Ribbon((info?.dungeonName ?? Scene.Name).ToUpperInvariant(), 800f).At(Dock.Top, 0f, -130f);
         Hud.Block("pill", 260f, 78f, "Level").At(Dock.Top, 0f, -232f).Text($"LEVEL {DungeonHandler.GetActiveDungeonLevel()}", TextSize.Body, Kit.Gold, most: 230f);
+        RunHud.BuildSpeedButton(Hud);
         Screen.animBackCounter = DungeonCountdown.Build(Hud);
     }
 

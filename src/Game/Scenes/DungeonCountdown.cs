@@ -28,6 +28,7 @@ public static class DungeonCountdown
     {
         if (t >= 1f) return UiMotions.Away;
         var second = t * Words.Length % 1f;
-        return UiMotion.Sized(1f + 0.9f * MathF.Exp(-12f * second), Math.Min(1f, second * 12f) * Math.Clamp((0.85f - second) * 6f, 0f, 1f));
+        var fall = t * Words.Length < Words.Length - 1 ? 0.9f : 0.15f; // the last word is as wide as the window
+        return UiMotion.Sized(1f + fall * MathF.Exp(-12f * second), Math.Min(1f, second * 12f) * Math.Clamp((0.85f - second) * 6f, 0f, 1f));
     }
 }

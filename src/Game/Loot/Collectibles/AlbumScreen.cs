@@ -9,16 +9,16 @@ public static class AlbumScreen
     {
         var door = menu.collectibleButton = menu.Doors.Door(DoorGroup.Collection, "Album", "cards", "Album");
         var catalogue = Owned.Album.Catalogue;
-        var page = menu.ColumnPages.Group("ALBUM").Filling();
+        var page = menu.Pages.Group("ALBUM").Filling();
         page.Visible = false;
         page.Dim(0.93f);
-        var gems = page.Balance(CurrencyTypes.CollectibleCurrency, 300f).At(Dock.TopLeft, 222f, -290f);
-        page.Ribbon("ALBUM", 640f).At(Dock.Top, 0f, -290f);
-        page.IconButton("Back", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f);
+        var gems = page.Balance(CurrencyTypes.CollectibleCurrency, 300f).At(Dock.TopLeft, 222f, -290f).Wide(Dock.TopLeft, 500f, -98f);
+        page.Ribbon("ALBUM", 640f).At(Dock.Top, 0f, -290f).Wide(Dock.TopLeft, 1040f, -106f);
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f).Wide(Dock.TopRight, -116f, -268f);
 
         CollectiblesController album = null!; // the taps below come later
         var (owned, ownedList) = List(page, "Owned", 60f);
-        var (sets, setList) = List(page, "Sets", 40f);
+        var (sets, setList) = List(page, "Sets", 40f, new Vector2(AlbumCards.SetWidth, AlbumCards.SetHeight));
         var upgrades = Page(page, "Upgrades");
         var upgradeList = upgrades.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(AlbumCards.Width, AlbumCards.Height), spacing: 26f).Filling();
         var nothing = upgrades.Text("Nothing is ready yet.\nChests bring pieces and collector gems.", TextSize.Body, Kit.Soft, wrapAt: 1000f, name: "Nothing").At(Dock.Center, 0f, 120f);
@@ -27,7 +27,7 @@ public static class AlbumScreen
         var popups = Kit.Canvas("AlbumPopups", MenuPages.PopupOrder);
         var above = Kit.Canvas("AlbumPaper", MenuPages.PopupOrder + 1);
         AlbumPopups.BuildInfo(popups, above);
-        if (Developer.IsOn) page.IconButton("Tester", "settings", tap: AlbumPopups.BuildTester(popups, catalogue).Open, size: 100f).At(Dock.TopRight, -260f, -290f);
+        if (Developer.IsOn) page.IconButton("Tester", "settings", tap: AlbumPopups.BuildTester(popups, catalogue).Open, size: 100f).At(Dock.TopRight, -260f, -290f).Wide(Dock.TopRight, -260f, -268f);
         album = new CollectiblesController
         {
             panel = page, collectibleBtn = door.Node, collectibleCounterCurrency = gems, populateOnStart = false,
@@ -39,7 +39,7 @@ public static class AlbumScreen
             upgradibleBtn = Tab("Ready", "READY", 450f, () => album.LoadUpgradeables()), confettieParticle = above.Confetti(),
         };
         album.upgradeableBtnAllert = album.upgradibleBtn.Face.Icon("dot", 60f, "Dot").At(Dock.TopRight, -14f, -14f);
-        menu.ColumnPages.Object.Add(album);
+        menu.Pages.Object.Add(album);
         return new MenuPage(door, new PlainPage(page, () => album.OpenPanel(false), album.ClosePanel), CollectiblesController.IsCollectibleUnlocked, album.HasCollectibleNotification, News.Of(CurrencyTypes.CollectibleCurrency), StarsRaised)
         {
             Kind = AllertController.typeDot.collectibleDot,
@@ -54,7 +54,7 @@ public static class AlbumScreen
 
         KitButton Tab(string name, string text, float x, Action tap)
         {
-            var tab = page.MainButton(name, text, Look.Quiet, tap, width: 430f, height: 130f).At(Dock.Top, x, -466f);
+            var tab = page.MainButton(name, text, Look.Quiet, tap, width: 430f, height: 130f).At(Dock.Top, x, -466f).Wide(Dock.TopLeft, 1000f + x, -268f);
             tab.Object.Add(new Animator { Motions = TabMotions, UsesRealTime = true });
             return tab;
         }
@@ -68,25 +68,25 @@ public static class AlbumScreen
         var page = parent.Group(name).Filling();
         page.Size = new Vector2(0f, -Above - Foot);
         page.Position = new Vector2(0f, (Foot - Above) * 0.5f);
-        return page;
+        return page.WideArea(head: 350f);
     }
 
-    private static (UiNode Page, UiNode Content) List(UiNode parent, string name, float spacing)
+    private static (UiNode Page, UiNode Content) List(UiNode parent, string name, float spacing, Vector2 cell = default)
     {
         var page = Page(parent, name);
-        return (page, page.ScrollList("List", 1400f, 0f, spacing: spacing).Filling().Content);
+        return (page, page.ScrollList("List", 1400f, 0f, cell: cell, spacing: spacing).Filling().Content);
     }
 
     /// <summary>The cards of a rarity below its name.</summary>
     private static UiNode Shelf(UiNode list, CollectiblesRarity rarity)
     {
-        var shelf = list.Group(rarity.ToString(), 1400f, 0f).Column(14f, fits: true);
+        var shelf = list.Group(rarity.ToString(), 1400f, 0f).Column(14f, fits: true).AcrossPage();
         shelf.Text(rarity.ToString().ToUpperInvariant(), TextSize.Name, Kit.White).Colour = Kit.RarityColour((int)rarity);
-        var cards = shelf.Group("Cards", 1400f, 0f);
-        cards.Object.Add(new LayoutGroup
+        var cards = shelf.Group("Cards", 1400f, 0f).AcrossPage();
+        var grid = cards.Object.Add(new LayoutGroup
         {
-            Along = LayoutGroup.Direction.Grid, Columns = 4, CellSize = new Vector2(AlbumCards.Width, AlbumCards.Height), Spacing = new Vector2(26f), FitsContent = true, Alignment = new Vector2(0.5f, 1f),
+            Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(AlbumCards.Width, AlbumCards.Height), Spacing = new Vector2(26f), FitsContent = true, Alignment = new Vector2(0.5f, 1f),
         });
-        return cards;
+        return cards.Shaped(n => grid.Columns = n.IsWide ? 0 : 4);
     }
 }

@@ -8,19 +8,20 @@ public static class DungeonScreen
     public static MenuPage Build(InGameUIMenuController menu)
     {
         var door = menu.dungeonMenuButton = menu.Doors.Door(DoorGroup.Modes, "Dungeon", "dungeon", "Dungeon");
-        var page = menu.ColumnPages.Group("DUNGEONS").Filling();
+        var page = menu.Pages.Group("DUNGEONS").Filling();
         page.Visible = false;
         page.Dim(0.93f);
-        page.Ribbon("DUNGEONS").At(Dock.Top, 0f, -290f);
-        page.IconButton("Back", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f);
-        var timer = page.Block("pill", 760f, 100f, "NextTickets").At(Dock.Top, 0f, -452f);
+        page.Ribbon("DUNGEONS").At(Dock.Top, 0f, -290f).Wide(Dock.TopLeft, 760f, -106f);
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f).Wide(Dock.TopRight, -116f, -268f);
+        var timer = page.Block("pill", 760f, 100f, "NextTickets").At(Dock.Top, 0f, -452f).Wide(Dock.TopLeft, 760f, -268f);
         timer.Icon("timer", 84f).At(Dock.Left, 66f);
         timer.Text("New tickets in", TextSize.Body, Kit.Soft, most: 350f).At(Dock.Center, -60f);
         var left = timer.Text("", TextSize.Body, Kit.Gold, most: 240f, name: "Time").At(Dock.Right, -140f);
 
-        var list = page.ScrollList("Dungeons", 1400f, 0f, spacing: 30f).Filling();
+        var list = page.ScrollList("Dungeons", 1400f, 0f, cell: new Vector2(CardWidth, MostCard), spacing: 30f).Filling();
         list.Size = new Vector2(0f, -Above - Foot + 40f);
         list.Position = new Vector2(0f, (Foot - Above) * 0.5f);
+        list.WideArea(head: 350f);
         var popups = Kit.Canvas("DungeonPopups", MenuPages.PopupOrder);
         var home = new SceneObject("Dungeons");
         home.Add(new DungeonHandler
@@ -45,8 +46,9 @@ public static class DungeonScreen
 
     private static Dungeon Card(UiNode list)
     {
-        var height = Math.Clamp((UiSystem.ColumnSize.Y - Above - Foot - 140f) / 4f, LeastCard, MostCard); // four fill a page
-        var button = list.MainButton("DungeonCard", "", Look.Quiet, width: CardWidth, height: height);
+        // Four fill a page.
+        static float Height() => UiSystem.IsWide ? MostCard : Math.Clamp((UiSystem.CanvasSize.Y - Above - Foot - 140f) / 4f, LeastCard, MostCard);
+        var button = list.MainButton("DungeonCard", "", Look.Quiet, width: CardWidth, height: Height()).Shaped(static n => n.Size = new Vector2(CardWidth, Height()));
         var face = button.Face;
         var picture = face.Medal("", 320f).At(Dock.Left, 200f, 6f);
         var name = face.Text("", TextSize.Heading, most: 560f, name: "Name").At(Dock.Left, 680f, 100f);

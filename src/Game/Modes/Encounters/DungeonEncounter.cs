@@ -3,6 +3,8 @@ namespace Korvane.Game.Modes;
 /// <summary>What every encounter of a dungeon has: there is one in its scene, it begins by itself, and it grows with the level.</summary>
 public abstract class DungeonEncounter<T> : Component where T : DungeonEncounter<T>
 {
+    private const float EmptyPatience = 6f;
+
     private static T? _instance;
 
     public bool spawnOnStart = true;
@@ -41,6 +43,15 @@ public abstract class DungeonEncounter<T> : Component where T : DungeonEncounter
     {
         isActive = true;
         if (!HasFoes) Spawn(ResolveCurrentDungeonStep() - FirstStep);
+        if (!HasFoes) Invoke(nameof(GiveUp), GiveUp, EmptyPatience);
+    }
+
+    /// <summary>A table without a foe for this level must not hold the player for ever.</summary>
+    private void GiveUp()
+    {
+        if (!isActive || HasFoes) return;
+        Log.Error($"{typeof(T).Name} has nobody to fight.");
+        DungeonGameController.Instance?.HandleDungeonFail();
     }
 
     public void StopEncounter() => isActive = false;

@@ -1,7 +1,7 @@
 namespace Korvane.Game.Skills;
 
 /// <summary>Keeps a pet beside the ring for every worn card that has one.</summary>
-public class PetManager : Component
+public class PetManager : Component, IRunReset
 {
     private static PetManager? _instance;
 

@@ -1,0 +1,49 @@
+namespace Korvane.Tests;
+
+public class RestartTests
+{
+    [Fact]
+    public void Every_part_of_a_run_is_reset_for_the_next()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        Loop.Run(2f);
+        List<IRunReset> reset = [];
+        InGameUI.PartReset += reset.Add;
+        try
+        {
+            game.Screen.RestartLevel();
+            game.WaitForMenu();
+        }
+        finally
+        {
+            InGameUI.PartReset -= reset.Add;
+        }
+        // Skills reset themselves as a whole.
+        var living = Scene.Objects.SelectMany(static o => o.Components).OfType<IRunReset>().Where(static part => part is not SkillBehaviour).ToList();
+        Assert.InRange(living.Count, 10, 100);
+        Assert.Empty(living.Except(reset).Select(static part => part.GetType().Name));
+    }
+
+    [Fact]
+    public void Escape_goes_back_from_every_page_and_otherwise_opens_the_settings()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(6));
+        foreach (var door in (string[])["Chests", "Dungeon", "Album"])
+        {
+            PlayedGame.Tap(door);
+            Loop.Run(0.5f);
+            Escape();
+            Assert.True(InGameUIMenuController.instance!.lastMenuID == InGameUIMenuController.FightMenuIndex && !game.Screen.pausePanel!.Visible, door);
+        }
+        Escape();
+        Assert.True(game.Screen.pausePanel!.Visible);
+
+        static void Escape()
+        {
+            Keys.Set(Key.Escape, true);
+            Loop.Run(0.5f);
+            Keys.Set(Key.Escape, false);
+        }
+    }
+}
