@@ -49,6 +49,33 @@ public static partial class Kit
         return thing.Shaped(n => (n.IsWide ? place : upright).Give(n));
     }
 
+    /// <summary>What the rail leaves a page of the menu.</summary>
+    public static float PageWidth => UiSystem.IsWide ? UiSystem.CanvasSize.X - RailWidth - 2f * Edge : UiSystem.CanvasSize.X;
+
+    /// <summary>In a wide window: a part of a menu page between two fractions of its width, below its head and above its foot.</summary>
+    public static T WideArea<T>(this T thing, float head, float foot = 40f, float from = 0f, float to = 1f) where T : Component
+    {
+        var upright = PlaceOf(thing);
+        return thing.Shaped(n =>
+        {
+            if (!n.IsWide)
+            {
+                upright.Give(n);
+                return;
+            }
+            var width = PageWidth * (to - from);
+            var x = RailWidth + Edge + PageWidth * from + width * 0.5f;
+            new UiPlace(Vector2.Zero, new Vector2(0f, 1f), new Vector2(0.5f), new Vector2(x, (foot - head) * 0.5f), new Vector2(width, -head - foot)).Give(n);
+        });
+    }
+
+    /// <summary>As wide as the page in a wide window.</summary>
+    public static T AcrossPage<T>(this T thing, float less = 0f) where T : Component
+    {
+        var upright = NodeOf(thing).Size.X;
+        return thing.Shaped(n => n.Size = n.Size with { X = n.IsWide ? PageWidth - less : upright });
+    }
+
     /// <summary>Shows it in one shape of the window only. Say less where there is no room.</summary>
     public static T OnlyWide<T>(this T thing, bool isWide = true) where T : Component => thing.Shaped(n => n.Visible = n.IsWide == isWide);
 
