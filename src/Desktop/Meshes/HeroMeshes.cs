@@ -13,7 +13,7 @@ internal static partial class HeroMeshes
         (HeroRigs.Kaida, Kaida), (HeroRigs.Zuri, Zuri), (HeroRigs.Rivet, Rivet), (HeroRigs.Oskar, Oskar), (HeroRigs.Brine, Brine),
         (HeroRigs.Ember, Ember), (HeroRigs.Astra, Astra), (HeroRigs.Voltan, Voltan), (HeroRigs.Nocturne, Nocturne),
         (HeroShotNames.Arrow, Arrow), (HeroShotNames.Seed, Seed), (HeroShotNames.FireBomb, FireBomb), (HeroShotNames.Dart, Dart), (HeroShotNames.Boomerang, Boomerang),
-        (HeroShotNames.Star, () => new(new Piece(0xFFE66A, 0.022f, 0.015f, Star(0, default, 0.3f), 0.4f, Glow: 1.2f))), (HeroShotNames.Bolt, Bolt), (HeroShotNames.Flask, Flask), (HeroShotNames.Slash, Slash),
+        (HeroShotNames.Star, () => new(new Piece(0xFFE66A, 0.022f, 0.015f, Star(0, default, 0.3f), 0.4f, Glow: 1.2f))), (HeroShotNames.Bolt, Bolt), (HeroShotNames.Flask, Flask), (HeroShotNames.Slash, Slash), (HeroRigs.Podium, Podium),
     }.ToDictionary(h => h.Name, h => new Lazy<MeshSource>(() => MeshLibrary.Detailed(h.Sculpt())));
 
     private static Sculpture Arrow() => new(
@@ -62,4 +62,8 @@ internal static partial class HeroMeshes
         Vector3 At(float part) => new(MathF.Sin(part) * 0.5f, 0f, MathF.Cos(part) * 0.42f - 0.34f);
         return new(new Piece(0xCFF0FF, 0.02f, 0.01f, [.. Enumerable.Range(0, 10).Select(i => Limb(0, At(-1.4f + i * 0.28f), At(-1.12f + i * 0.28f), 0.01f + 0.05f * MathF.Sin(i / 10f * MathF.PI), 0.01f + 0.05f * MathF.Sin((i + 1) / 10f * MathF.PI)))], Glow: 1.3f));
     }
+
+    private static Sculpture Podium() => new(
+        new Piece(0x5A45BD, 0.04f, 0.02f, [Ball(0, new(0f, -0.14f, 0f), new(0.98f, 0.16f, 0.98f)).Cut(new(0f, -0.02f, 0f), Vector3.UnitY, 0.02f)], 0.4f),
+        new Piece(Palette.White, 0.026f, 0.01f, [Ring(0, new(0f, -0.06f, 0f), 0.86f, 0.86f, 0.045f)], 0.3f, Tinted: true, Glow: 0.8f));
 }

@@ -13,11 +13,24 @@ public static partial class Sprites
     {
         foreach (var rig in HeroRigs.All)
         {
-            var posed = new Lazy<MeshData>(() => Posed(rig));
+            var posed = new Remade<MeshData>(() => Posed(rig));
             Icon(rig.Mesh, c => Bust(c, rig, posed.Value));
             Icon(rig.Mesh + HeroRigs.Whole, c => MeshPainter.Paint(c, posed.Value, Look(-18f), line: 3f));
         }
         Icon("hero-shard", Kind.Puzzle, Violet);
+        for (var i = 0; i < 6; i++)
+        {
+            var from = i * 60f - 90f;
+            Icon($"star-piece-{i}", c =>
+            {
+                using var part = new SKPath();
+                part.MoveTo(64f, 66f);
+                part.ArcTo(new SKRect(-60f, -58f, 188f, 190f), from, 60f, false);
+                part.Close();
+                c.ClipPath(part, SKClipOperation.Intersect, true);
+                Put(c, Kind.Star, Gold);
+            });
+        }
         HeroSkills();
     }
 
@@ -32,7 +45,11 @@ public static partial class Sprites
         place.AddRoundRect(new SKRect(0f, 0f, 128f, 128f), 22f, 22f);
         place.AddRect(new SKRect(-12f, -12f, 140f, 88f));
         c.ClipPath(place, SKClipOperation.Intersect, true);
-        MeshPainter.Paint(c, mesh, view, line: 4f, frame: new Vector3(head.X, head.Y, 0.66f * rig.Head));
+        // High hats get more room
+        var top = mesh.Vertices.Max(v => Vector3.Transform(v.Position, view).Y) - head.Y;
+        var low = -0.62f * rig.Head;
+        var half = Math.Clamp((top - low) * 0.5f, 0.66f * rig.Head, 0.82f * rig.Head);
+        MeshPainter.Paint(c, mesh, view, line: 4f, frame: new Vector3(head.X, head.Y + low + half, half));
     }
 
     /// <summary>The finest mesh in the stance in which the hero waits.</summary>

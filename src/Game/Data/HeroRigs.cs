@@ -7,6 +7,9 @@ public static class HeroRigs
         Kaida = "hero-kaida", Zuri = "hero-zuri", Rivet = "hero-rivet", Oskar = "hero-oskar", Brine = "hero-brine",
         Ember = "hero-ember", Astra = "hero-astra", Voltan = "hero-voltan", Nocturne = "hero-nocturne";
 
+    /// <summary>What a hero stands on in the menu. The tint is its light.</summary>
+    public const string Podium = "hero-podium";
+
     /// <summary>A hero's mesh is also the name of his portrait; with this it is that of his whole figure.</summary>
     public const string Whole = "-whole";
 

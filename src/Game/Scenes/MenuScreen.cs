@@ -45,6 +45,7 @@ public static class MenuScreen
         PiggyBankPanel.Build(menu);
         menu.Add(DungeonScreen.Build(menu));
         menu.Add(GiantDoor(menu));
+        menu.Add(HeroScreen.Build(menu));
         menu.Add(EventPassScreen.Build(menu));
         menu.Add(AlbumScreen.Build(menu));
         menu.Add(RoomScreen.Build(menu));
@@ -75,7 +76,7 @@ public static class MenuScreen
         static BottomMenuTab Tab(Feature feature, MenuPage page)
         {
             page.Alert();
-            return new(page, () => $"WIN STAGE {StageInducator.StageOf(feature)} TO OPEN THIS");
+            return new(page, () => $"Win stage {StageInducator.StageOf(feature)} to open this.");
         }
     }
 
@@ -84,7 +85,7 @@ public static class MenuScreen
     {
         screen.balances = Kit.Screen("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
         var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).Row(46f).At(Dock.Top, -90f, -122f).Wide(Dock.TopRight, -Kit.Edge - 550f, -96f);
-        row.Shaped(static n => n.Object.Get<LayoutGroup>()!.Alignment = new Vector2(UiSystem.IsWide ? 1f : 0f, 0.5f));
+        row.Shaped(static n => n.Object.Get<LayoutGroup>()!.Alignment = new Vector2(n.IsWide ? 1f : 0f, 0.5f));
         screen.enemyMenuParent = EnergyCounter(row);
         row.Balance(CurrencyTypes.Coins, 250f);
         row.Balance(CurrencyTypes.Gem, 240f);

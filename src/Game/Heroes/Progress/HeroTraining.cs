@@ -3,6 +3,10 @@ namespace Korvane.Game.Heroes;
 /// <summary>Raises heroes: takes exactly what the panel shows, and is in the file before anything else can happen.</summary>
 public static class HeroTraining
 {
+    /// <summary>A currency that nobody holds buys nothing, and a price of 0 is none.</summary>
+    public static bool CanAfford(int cost, CurrencyTypes currency) =>
+        cost > 0 && CurrenciesHandler.GetInstance() is { } purse && purse.currencies.Any(c => c.type == currency) && purse.CanBuy(cost, currency);
+
     /// <summary>What keeps the player from the next level; null when he can have it.</summary>
     public static string? WhyNoLevel(HeroDatabaseSO database, HeroProgressData progress)
     {

@@ -20,8 +20,11 @@ public class ChestShow : Component
     public required Model rays, glow, dusk;
     public required ParticleSystem leak, burst, glitter, landing;
 
-    /// <summary>The screen, which makes room, and what keeps taps from it.</summary>
-    public required UiNode page, cover;
+    /// <summary>Keeps taps from what lies behind.</summary>
+    public required UiNode cover;
+
+    /// <summary>Whatever offers chests, and makes room for the one that is opened.</summary>
+    public required List<UiNode> pages;
 
     private UiNode? _home;
     private Routine? _motion, _reveal;
@@ -103,7 +106,7 @@ public class ChestShow : Component
 
     private void FadeScreen(float alpha)
     {
-        foreach (var node in (UiNode?[])[page, InGameUI.instance?.bottomMenues, InGameUI.instance?.menuPanel])
+        foreach (var node in (UiNode?[])[.. pages, InGameUI.instance?.bottomMenues, InGameUI.instance?.menuPanel])
         {
             if (node is null) continue;
             Tween.KillAll(node);

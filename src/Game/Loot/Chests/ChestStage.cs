@@ -17,7 +17,7 @@ public static class ChestStage
         var rays = new SceneObject("Rays", o.Transform);
         return o.Add(new ChestShow
         {
-            chest = chest, page = page, cover = cover,
+            chest = chest, pages = [page], cover = cover,
             dusk = dusk.Add(new Model { Mesh = MeshNames.Shadow, Tint = Colour.Hex(0x160C3A, 0.8f), CastsShadow = false }),
             glow = new SceneObject("Glow", chest.Transform).Add(new Model { Mesh = ChestMeshNames.Glow, CastsShadow = false }),
             rays = rays.Add(new Model { Mesh = ChestMeshNames.Rays, CastsShadow = false }),
