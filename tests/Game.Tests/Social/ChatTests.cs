@@ -6,23 +6,11 @@ using WebSocketState = OrvantaSocial.Chat.WebSocketState;
 namespace Korvane.Tests.Online;
 
 /// <summary>The chat connection and the team's chat over real web sockets.</summary>
-public sealed class ChatTests : IDisposable
+public sealed class ChatTests : OnlineTest
 {
-    private readonly SocialServer _server = new();
-    private readonly OnlineGame _game;
     private readonly List<string> _errors = [];
 
-    public ChatTests()
-    {
-        _game = new OnlineGame(_server.Origin, "ann");
-        _game.Init();
-    }
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        _server.Dispose();
-    }
+    public ChatTests() => _game.Init();
 
     private TeamChatManager OpenChat()
     {

@@ -2,24 +2,15 @@ using OrvantaSocial;
 
 namespace Korvane.Tests.Online;
 
-public sealed class LeaderboardTests : IDisposable
+public sealed class LeaderboardTests : OnlineTest
 {
-    private readonly SocialServer _server = new();
-    private readonly OnlineGame _game;
     private readonly Leaderboard _board = new(5);
 
     public LeaderboardTests()
     {
-        _game = new OnlineGame(_server.Origin, "ann");
         _game.Init();
         _server.Answers["/leaderboard/get_user"] = (200, """{"social_id":"s-ann","score":10}""");
         Serve(next: 0);
-    }
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        _server.Dispose();
     }
 
     private void Serve(int next) => _server.Answers["/leaderboard/get_board_ext"] = (200,

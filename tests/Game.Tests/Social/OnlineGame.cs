@@ -222,3 +222,18 @@ public sealed class OnlineGame : IDisposable
     public bool HasResult() => TournamentManager.GetTournamentResultById(7) is not null;
     public int WaitingScores() => TournamentDataStore.GetOfflineScores(7, 3).Count;
 }
+
+/// <summary>A social server and the game of one player, "ann".</summary>
+public abstract class OnlineTest : IDisposable
+{
+    protected readonly SocialServer _server = new();
+    protected readonly OnlineGame _game;
+
+    protected OnlineTest() => _game = new OnlineGame(_server.Origin, "ann");
+
+    public virtual void Dispose()
+    {
+        _game.Dispose();
+        _server.Dispose();
+    }
+}

@@ -4,19 +4,8 @@ using OrvantaSocial;
 namespace Korvane.Tests.Online;
 
 /// <summary>Who the local player is, online and offline.</summary>
-public sealed class PlayerTests : IDisposable
+public sealed class PlayerTests : OnlineTest
 {
-    private readonly SocialServer _server = new();
-    private readonly OnlineGame _game;
-
-    public PlayerTests() => _game = new OnlineGame(_server.Origin, "ann");
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        _server.Dispose();
-    }
-
     private static Player Local => OrvantaSocial.Social.Instance.GetPlayer();
 
     [Theory]

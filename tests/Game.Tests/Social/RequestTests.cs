@@ -4,7 +4,7 @@ using OrvantaSocial;
 namespace Korvane.Tests.Online;
 
 /// <summary>Every request of the social layer, sent to a real server: where it goes, what it says, what becomes of the answer and of a refusal.</summary>
-public sealed class RequestTests : IDisposable
+public sealed class RequestTests : OnlineTest
 {
     private const string Refusal = """{"error_code":7,"msg":"no"}""";
     private const string Team = """{"team_id":"7","name":"Arms","team_type":1,"unknown":{},"team_members":[{"social_id":"s-2","role":3,"player_info":{"player_name":"Ben"}}]}""";
@@ -16,16 +16,6 @@ public sealed class RequestTests : IDisposable
         "device_model user_tag create_date session_id real_session_id real_time_since_start_up first_install_time install_time timezone_offset user_id " +
         "orvanta_id consent_status order mirror_data adid network_name campaign_name adgroup_name creative_name ua_cost locale";
 
-    private readonly SocialServer _server = new();
-    private readonly OnlineGame _game;
-
-    public RequestTests() => _game = new OnlineGame(_server.Origin, "ann");
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        _server.Dispose();
-    }
 
     /// <param name="Own">The members of the request besides the common ones.</param>
     /// <param name="Result">What the caller makes of the answer.</param>

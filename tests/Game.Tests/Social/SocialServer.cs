@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Builder;
@@ -39,8 +40,8 @@ public sealed partial class SocialServer : IDisposable
     public string Origin { get; }
 
     /// <summary>What a path answers instead of its own answer.</summary>
-    public Dictionary<string, (int Status, string Body)> Answers { get; } = [];
-    public Dictionary<string, Trouble> Troubles { get; } = [];
+    public ConcurrentDictionary<string, (int Status, string Body)> Answers { get; } = [];
+    public ConcurrentDictionary<string, Trouble> Troubles { get; } = [];
 
     /// <summary>Users whose connection is down.</summary>
     public HashSet<string> Offline { get; } = [];

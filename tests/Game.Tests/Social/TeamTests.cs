@@ -2,19 +2,8 @@ using OrvantaSocial;
 
 namespace Korvane.Tests.Online;
 
-public sealed class TeamTests : IDisposable
+public sealed class TeamTests : OnlineTest
 {
-    private readonly SocialServer _server = new();
-    private readonly OnlineGame _game;
-
-    public TeamTests() => _game = new OnlineGame(_server.Origin, "ann");
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        _server.Dispose();
-    }
-
     private List<string> ErrorsOf(string filter) => _game.Log.FindAll(l => l.StartsWith($"error: <{filter}> ")).ConvertAll(l => l[$"error: <{filter}> ".Length..]);
 
     [Fact]

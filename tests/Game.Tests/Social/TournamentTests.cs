@@ -2,23 +2,11 @@ using OrvantaSocial;
 
 namespace Korvane.Tests.Online;
 
-public sealed class TournamentTests : IDisposable
+public sealed class TournamentTests : OnlineTest
 {
     private const string Running = """{"id":7,"schedule_id":3,"start_date":0,"end_date":1100,"state":1}""";
-    private readonly SocialServer _server = new();
-    private readonly OnlineGame _game;
 
-    public TournamentTests()
-    {
-        _game = new OnlineGame(_server.Origin, "ann");
-        _game.Init();
-    }
-
-    public void Dispose()
-    {
-        _game.Dispose();
-        _server.Dispose();
-    }
+    public TournamentTests() => _game.Init();
 
     private void Offer(string tournaments, long serverTime = 1000) =>
         _server.Answers["/tournament/all"] = (200, $$"""{"server_time":{{serverTime}},"tournaments":[{{tournaments}}]}""");

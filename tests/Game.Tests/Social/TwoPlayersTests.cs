@@ -1,28 +1,24 @@
 namespace Korvane.Tests.Online;
 
 /// <summary>Two games meet over a real server.</summary>
-public sealed class TwoPlayersTests : IDisposable
+public sealed class TwoPlayersTests : OnlineTest
 {
-    private readonly SocialServer _server = new();
-    private readonly OnlineGame _ann;
     private readonly dynamic _ben;
 
     public TwoPlayersTests()
     {
-        _ann = new OnlineGame(_server.Origin, "ann");
         _ben = OnlineGame.StartAnother(_server.Origin, "ben");
-        Assert.Equal("done", _ann.Init());
+        Assert.Equal("done", _game.Init());
         Assert.Equal("done", (string)_ben.Init());
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
         _ben.Dispose();
-        _ann.Dispose();
-        _server.Dispose();
+        base.Dispose();
     }
 
-    private void Until(Func<bool> condition) => OnlineGame.Until(condition, _ann.Frame, () => _ben.Frame());
+    private void Until(Func<bool> condition) => OnlineGame.Until(condition, _game.Frame, () => _ben.Frame());
 
     private void GoOffline()
     {
@@ -34,36 +30,36 @@ public sealed class TwoPlayersTests : IDisposable
     [Fact]
     public void A_team_finds_together_talks_helps_and_parts()
     {
-        var team = _ann.CreateTeam("Long Arms");
-        Assert.True(_ann.OpenChat());
+        var team = _game.CreateTeam("Long Arms");
+        Assert.True(_game.OpenChat());
         Assert.False((bool)_ben.OpenChat());
 
         _ben.AskToJoin(team);
-        Until(() => _ann.Seen() == "card s-ben");
-        _ann.Accept("s-ben");
-        Until(() => _ann.Seen() == "card s-ben|JOIN_ACCEPT");
+        Until(() => _game.Seen() == "card s-ben");
+        _game.Accept("s-ben");
+        Until(() => _game.Seen() == "card s-ben|JOIN_ACCEPT");
         Assert.Equal(team, (string)_ben.MyTeamId());
         Assert.True((bool)_ben.OpenChat());
 
-        _ann.Say("Welcome");
+        _game.Say("Welcome");
         _ben.Say("2031-05-20T12:00:00Z"); // stays the text it is
-        Until(() => ((string)_ben.Seen()).Contains("ben:") && _ann.Seen().Contains("ben:"));
+        Until(() => ((string)_ben.Seen()).Contains("ben:") && _game.Seen().Contains("ben:"));
         Assert.Equal("ann: Welcome|ben: 2031-05-20T12:00:00Z", (string)_ben.Seen());
 
         GoOffline();
-        _ann.Say("Are you there?");
-        _ann.RequestHelp(2);
+        _game.Say("Are you there?");
+        _game.RequestHelp(2);
         _server.Offline.Clear();
         Until(() => (bool)_ben.CanChat());
         const string talk = "JOIN_ACCEPT|ann: Welcome|ben: 2031-05-20T12:00:00Z|ann: Are you there?|help 0/2";
         Assert.Equal(talk, (string)_ben.History());
 
-        _ann.RequestHelp(5);
+        _game.RequestHelp(5);
         Until(() => ((string)_ben.Seen()).EndsWith("help 0/5"));
         _ben.HelpLast();
-        Assert.EndsWith("help 1/5", _ann.History());
+        Assert.EndsWith("help 1/5", _game.History());
 
-        _ann.Kick("s-ben");
+        _game.Kick("s-ben");
         Until(() => (int)_ben.Kicks() == 1);
         Assert.Equal("", (string)_ben.MyTeamId());
     }
@@ -71,19 +67,19 @@ public sealed class TwoPlayersTests : IDisposable
     [Fact]
     public void Both_race_on_a_leaderboard()
     {
-        Assert.Equal("ann 10", _ann.Race(10));
+        Assert.Equal("ann 10", _game.Race(10));
         Assert.Equal("ben 25|ann 10", (string)_ben.Race(25));
-        Assert.Equal("ann 40|ben 25", _ann.Race(30));
+        Assert.Equal("ann 40|ben 25", _game.Race(30));
     }
 
     [Fact]
     public void A_tournament_counts_every_score_once_although_one_player_was_offline()
     {
-        _ann.StartTournaments();
+        _game.StartTournaments();
         _ben.StartTournaments();
-        Assert.Equal("done", _ann.JoinTournament());
+        Assert.Equal("done", _game.JoinTournament());
         Assert.Equal("done", (string)_ben.JoinTournament());
-        Assert.Equal("done", _ann.AddTournamentScore(10));
+        Assert.Equal("done", _game.AddTournamentScore(10));
 
         GoOffline();
         Assert.Equal("done", (string)_ben.AddTournamentScore(5));
@@ -103,10 +99,10 @@ public sealed class TwoPlayersTests : IDisposable
         Assert.Single(_server.To("/tournament/scores"));
 
         _server.TournamentState = 2;
-        _ann.Pass(60f);
+        _game.Pass(60f);
         _ben.Pass(60f);
-        Until(() => _ann.HasResult() && (bool)_ben.HasResult());
-        Assert.Equal("done", _ann.ClaimTournament());
+        Until(() => _game.HasResult() && (bool)_ben.HasResult());
+        Assert.Equal("done", _game.ClaimTournament());
         Assert.Equal("done", (string)_ben.ClaimTournament());
         Assert.Equal(2, _server.Claims.Count);
     }
