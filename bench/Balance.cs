@@ -12,7 +12,7 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Plays whole runs of the real game without a window and prints how often they are won, by chapter and by what the player
-/// likes to pick. <c>balance [chapters 0-3] [runs 20] [fresh | grown | all-skills | armed] [habit,habit... | all] [trace]</c>
+/// likes to pick. <c>balance [chapters 0-3] [runs 20] [fresh | grown | all-skills | 2 (extra arms)] [habit,habit... | all] [trace]</c>
 /// </summary>
 internal static class Balance
 {
@@ -30,14 +30,13 @@ internal static class Balance
     {
         "fresh" => new Growth(0, 0f, 0f, 0f, 0, Math.Min(16, 3 + 3 * chapter)),
         "all-skills" => GrownAt(chapter, arms: 0) with { Skills = 16 },
-        "armed" => GrownAt(chapter, arms: 1),
-        _ => GrownAt(chapter, arms: 0),
+        _ => GrownAt(chapter, int.TryParse(mode, CultureInfo.InvariantCulture, out var arms) ? arms : 0),
     };
 
     private static bool _traces;
     private static int _hits;
 
-    private sealed record Result(bool IsWon, float Progress, float Minutes, int Levels, float HealthLeft, float Crowd);
+    private sealed record Result(bool IsWon, float Progress, float Minutes, int Levels, float HealthLeft, float Crowd, FightMeter Fight);
 
     private delegate float Liking(StatDB.SelectionReturnValue card);
 
@@ -69,13 +68,16 @@ internal static class Balance
         var mode = args.Length > 2 ? args[2] : "fresh";
         var habits = args.Length > 3 ? args[3] == "all" ? [.. Habits.Keys] : args[3].Split(',') : ["any"];
         _traces = args.Length > 4 && args[4] == "trace";
-        Console.WriteLine($"{"chapter",-8}{"habit",-24}{"won",6}{"progress",10}{"minutes",9}{"levels",8}{"health",8}{"crowd",7}");
+        Console.WriteLine($"{"chapter",-8}{"habit",-24}{"won",6}{"progress",10}{"minutes",9}{"levels",8}{"health",8}{"crowd",7}{"| boss s",9}{"attacks",9}{"punches",9}{"alone",7}{"hidden",8}");
         for (var chapter = chapters[0]; chapter <= chapters[^1]; chapter++)
             foreach (var habit in habits)
             {
                 var results = Enumerable.Range(0, runs).Select(seed => Play(chapter, GrowthFor(mode, chapter), habit, seed)).ToList();
                 Console.WriteLine($"{chapter,-8}{habit,-24}{results.Average(r => r.IsWon ? 1f : 0f),6:0%}{results.Average(r => r.Progress),10:0%}"
-                    + $"{results.Average(r => r.Minutes),9:0.0}{results.Average(r => r.Levels),8:0.0}{results.Average(r => r.HealthLeft),8:0%}{results.Average(r => r.Crowd),7:0.0}");
+                    + $"{results.Average(r => r.Minutes),9:0.0}{results.Average(r => r.Levels),8:0.0}{results.Average(r => r.HealthLeft),8:0%}{results.Average(r => r.Crowd),7:0.0}"
+                    + $"{Median(f => f.BossSeconds),9:0.0}{Median(f => f.BossAttacks),9:0}{Median(f => f.PunchesForAKill),9:0.00}{Median(f => f.Alone),7:0%}{Median(f => f.Hidden),8:0%}");
+
+                float Median(Func<FightMeter, float> value) => results.Select(r => value(r.Fight)).Order().ElementAt(results.Count / 2);
             }
     }
 
@@ -107,6 +109,7 @@ internal static class Balance
                 PlayerStatSkillUIControl.Instance?.GetSelectedSkills();
             }
             game.punchCounterAction += () => _hits++;
+            using var meter = new FightMeter(game);
             var stopped = 0f;
             var (seconds, crowd) = (0f, 0.0);
             for (; screen.Outcome == RunOutcome.Open && seconds < LongestRun; seconds += Frame)
@@ -115,6 +118,7 @@ internal static class Balance
                 StatSelector.instance?.DestroyComponent();
                 Loop.Step(Frame);
                 Loop.Finish();
+                meter.Step(Frame);
                 crowd += EnemyCreator.instance!.GetAliveRegularEnemyCount();
                 if (_traces && (int)(seconds / 5f) != (int)((seconds + Frame) / 5f)) Trace(seconds);
                 stopped = game.IsGameStopped ? stopped + Frame : 0f;
@@ -124,7 +128,7 @@ internal static class Balance
             }
             var stages = game.waveDB.GetEnemyStageCount(chapter);
             return new Result(screen.Outcome == RunOutcome.Won, screen.Outcome == RunOutcome.Won ? 1f : ProgressOf(game, chapter, stages),
-                seconds / 60f, PowerBarBehaviour.Instance.GetLevel, PlayerBehaviour.Instance!.GetHP!.GetHPRatio, (float)(crowd / (seconds / Frame)));
+                seconds / 60f, PowerBarBehaviour.Instance.GetLevel, PlayerBehaviour.Instance!.GetHP!.GetHPRatio, (float)(crowd / (seconds / Frame)), meter);
         }
         finally
         {

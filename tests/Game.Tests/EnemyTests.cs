@@ -55,6 +55,18 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_fights_behind_the_fighters_back()
+    {
+        for (var i = 0; i < 8; i++) Spawn(enemyType.BasicEnemy, i - 3.5f, 9f, hp: 1e6f, damage: 0f);
+        Loop.Run(9f);
+        var all = new List<EnemyBehaviour>();
+        Scene.FindAll(all);
+        all.RemoveAll(static e => e.Transform.Position.Y != ArenaPlan.RingFloor);
+        Assert.InRange(all.Count, 4, 8);
+        Assert.DoesNotContain(all, static e => e.Transform.Position is var at && at.Z > 0f && MathF.Abs(at.X) < 0.8f * at.Z);
+    }
+
+    [Fact]
     public void Nobody_is_announced_behind_the_cards()
     {
         var bar = Scene.Build(() => new SceneObject("Bar").Add(new BossHPControl { bossBarRoot = new SceneObject("Panel") }));
@@ -63,9 +75,9 @@ public sealed class EnemyTests : IDisposable
         _ring.Game.StopGame();
         Loop.Run(6f);
         _ring.Game.StartGame();
-        Loop.Run(2f);
-        Assert.False(bar.bossBarRoot!.ActiveSelf);
         Loop.Run(1.2f);
+        Assert.False(bar.bossBarRoot!.ActiveSelf);
+        Loop.Run(0.6f);
         Assert.True(bar.bossBarRoot.ActiveSelf);
     }
 

@@ -76,7 +76,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("Crossfire", BossEnemy4, 3.65f, 2.35f,
+        new("Crossfire", BossEnemy4, 3.6f, 2.3f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
@@ -85,7 +85,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
             new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy])),
-        new("Title night", BossEnemy5, 3.9f, 2.5f,
+        new("Title night", BossEnemy5, 3.75f, 2.4f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Pace: 1.2f, Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
             new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy]),
@@ -101,10 +101,10 @@ public static class WaveTable
     private const int TourLength = 100;
 
     /// <summary>Of each repeated chapter against the one before it.</summary>
-    private const float LaterHpGrowth = 1.12f, LaterDamageGrowth = 1.08f;
+    private const float LaterHpGrowth = 1.045f, LaterDamageGrowth = 1.045f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
-    private const float StageHpGrowth = 1.05f;
+    private const float StageHpGrowth = 1.1f;
 
     /// <summary>The remote delays leave the first stages empty; with these a stage starts nearly as crowded as the last one ended.</summary>
     private static readonly float[] Hurry = [0.22f, 0.3f, 0.34f, 0.46f];
@@ -115,8 +115,8 @@ public static class WaveTable
         {
             enemyScaling = new WaveDB.EnemyScalingSettings
             {
-                baseHP = 18f, baseDamage = 1.35f,
-                baseEnemyCount = 64, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 100,
+                baseHP = 29f, baseDamage = 1f,
+                baseEnemyCount = 48, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 100,
             },
         };
         for (var stage = 0; stage < Chapters.Max(c => c.Stages.Length); stage++)

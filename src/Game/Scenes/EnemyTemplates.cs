@@ -122,7 +122,7 @@ public static class EnemyTemplates
     private static SceneObject Boss(enemyType type, string mesh)
     {
         // He reaches the ropes as the camera turns to him.
-        var enemy = new BossEnemyBehaviour { attackFrequance = 2.2f, armReach = 2.2f, preRingMoveSpeedScale = 1.05f };
+        var enemy = new BossEnemyBehaviour { attackFrequance = 2.2f, armReach = 2.2f, introDelay = 2.6f, preRingMoveSpeedScale = 1.6f };
         var o = Figure(type, mesh, enemy);
         var figure = enemy.anim!.Figure!;
         enemy.ragdoll = figure.Object.Add(new Ragdoll

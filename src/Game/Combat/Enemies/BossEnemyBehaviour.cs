@@ -22,6 +22,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
 
     private Vector3 bossDeathImpactDirection;
     private int bossPunchNumber;
+    private readonly List<int> _attacksLeft = [];
     private Action<float>? _showHp;
 
     public override bool IsBossEnemy => true;
@@ -109,8 +110,19 @@ public class BossEnemyBehaviour : EnemyBehaviour
     protected override void Attack()
     {
         OnBeforeAttack();
-        if (bossAttackTriggers.Length > 0) bossPunchNumber = Rand.Range(0, bossAttackTriggers.Length);
+        if (bossAttackTriggers.Length > 0) bossPunchNumber = DrawAttack();
         anim?.SetTrigger(bossAttackTriggers.Length > 0 ? bossAttackTriggers[bossPunchNumber] : attackHash);
+    }
+
+    /// <summary>In any order, but each once before one comes again.</summary>
+    private int DrawAttack()
+    {
+        if (_attacksLeft.Count == 0)
+            for (var i = 0; i < bossAttackTriggers.Length; i++) _attacksLeft.Add(i);
+        var pick = Rand.Range(0, _attacksLeft.Count);
+        var attack = _attacksLeft[pick];
+        _attacksLeft.RemoveAt(pick);
+        return attack;
     }
 
     public override void AttackCompleted()

@@ -3,7 +3,7 @@ namespace Korvane.Game.Combat;
 // The way to the ring, over its ropes and up to the player; attacks, and what throws an enemy off its way.
 public partial class EnemyBehaviour
 {
-    private const float JumpLength = 3.1f, JumpRate = 1.3f, ShadowFrom = 0.85f;
+    private const float JumpLength = 3.1f, JumpRate = 1.5f, ShadowFrom = 0.85f;
     private const float KnockbackRate = 2.5f;
 
     /// <summary>Path of the jump into the ring: parts of the way along x and z, and the height in the world.</summary>
@@ -29,8 +29,16 @@ public partial class EnemyBehaviour
     // Hooks of the kinds
     protected virtual float GetPreferredCombatDistance(float playerRangeValue) => senseCheckPlayer;
     protected virtual float GetAttackDistance(float playerRangeValue) => GetPreferredCombatDistance(playerRangeValue);
-    protected virtual float GetPreRingMoveSpeedScale(float playerRangeValue) =>
-        Loiters && EnemyCrowd.IsCalled(this) ? approachMoveSpeedScale : preRingMoveSpeedScale * _haste;
+    protected virtual float GetPreRingMoveSpeedScale(float playerRangeValue)
+    {
+        if (!Loiters) return preRingMoveSpeedScale;
+        if (EnemyCrowd.IsCalled(this)) return approachMoveSpeedScale;
+        var isReady = EnemyCrowd.IsReady(this);
+        if (isReady && EnemyCrowd.IsBehindFighter(Transform.Position)) return approachMoveSpeedScale;
+        var room = EnemyCrowd.DistanceToRing(Transform.Position) - _waitsAt;
+        return room <= 0f ? 0f : isReady ? Math.Min(1f, room) * approachMoveSpeedScale : preRingMoveSpeedScale * _haste;
+    }
+
     protected virtual float GetApproachMoveSpeedScale(float distanceToPlayer, float playerRangeValue) => approachMoveSpeedScale;
     protected virtual float GetCombatMoveSpeedScale(float playerRangeValue) => combatMoveSpeedScale;
     protected virtual bool ShouldAttackPlayer(float distanceToPlayer, float playerRangeValue) => distanceToPlayer <= GetAttackDistance(playerRangeValue);
@@ -38,7 +46,7 @@ public partial class EnemyBehaviour
     protected virtual bool CanUseDefaultAttack() => true;
 
     /// <summary>Towards the middle of the ring.</summary>
-    protected virtual Vector3 GetLookDirection() => -Transform.Position.Flat();
+    protected virtual Vector3 GetLookDirection() => Loiters && !_jumpTriggered && EnemyCrowd.IsReady(this) ? EnemyCrowd.GetWayIn(this) : -Transform.Position.Flat();
 
     protected virtual bool TryGetCustomMoveDirection(out Vector3 direction)
     {
@@ -129,6 +137,7 @@ public partial class EnemyBehaviour
     protected virtual void CheckFrontRingBorder()
     {
         if (IsOutOfPlay || isStopped || _jumpTriggered || !IsBorderAhead(0.75f)) return;
+        if (Loiters && (!EnemyCrowd.IsCalled(this) || EnemyCrowd.IsBehindFighter(Transform.Position))) return;
         _jumpTriggered = true;
         StartRoutine(JumpSection());
     }

@@ -44,7 +44,10 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
 
     private float _damage;
     private float _attackFrequance;
-    private float _startSpeed = 1f, _startSpeedwRange = 1f, _extraSpeed = 1f, _haste = 1f;
+    private float _startSpeed = 1f, _startSpeedwRange = 1f, _extraSpeed = 1f;
+
+    /// <summary>Of one that waits: the part of its pace, and how far from the ropes it stands ready.</summary>
+    private float _haste, _waitsAt;
     private float slowSettings = 1f;
     private float _stunLeft;
     private bool freezeActive, _isFirstStunDetected;
@@ -156,7 +159,8 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
         _attackFrequance = 0f;
         _extraSpeed = extraSpeed;
         _startSpeed = GetConfiguredStartSpeed();
-        _haste = Loiters ? Rand.Range(0.04f, 0.1f) : 1f;
+        _haste = Rand.Range(0.04f, 0.1f);
+        _waitsAt = Rand.Range(1.1f, 2.4f);
 
         if (GameManagerRef is { } gm)
         {

@@ -10,7 +10,7 @@ public class EnemyCreator : Component, IRunReset
             point.X >= leftButtom.X && point.X <= rightTop.X && point.Z >= leftButtom.Y && point.Z <= rightTop.Y;
     }
 
-    private const int MostTries = 5000, FewLeft = 9;
+    private const int MostTries = 5000, Enough = 28, Few = 12;
     private static readonly Vector3 BossStart = new(0f, ArenaPlan.GroundLevel, -20f);
 
     private static EnemyCreator? _instance;
@@ -97,7 +97,7 @@ public class EnemyCreator : Component, IRunReset
                 lastHp = Waves.GetEnemyHP(chapter, stage, ratio, false);
                 Spawn(type, lastHp, Waves.GetEnemyDamage(chapter, stage, ratio, false), i);
                 // A strong fighter empties the hall faster than it fills.
-                var hurry = GetAliveRegularEnemyCount() < FewLeft ? 0.5f : 1f;
+                var hurry = Math.Clamp((float)GetAliveRegularEnemyCount() / Enough, 0.2f, 1f);
                 yield return Wait.Seconds(Waves.GetEnemySpawnDelay(chapter, stage, ratio) * hurry);
             }
             while (!_stageCompleted && !ShouldCompleteCurrentStage()) yield return Wait.Seconds(0.1f);
@@ -108,7 +108,7 @@ public class EnemyCreator : Component, IRunReset
 
     private void Spawn(enemyType type, float hp, float damage, int order)
     {
-        var position = GetRandomPointOutInRing() with { Y = ArenaPlan.GroundLevel };
+        var position = ChooseStart() with { Y = ArenaPlan.GroundLevel };
         if ((Take(type, position) ?? Take(enemyType.BasicEnemy, position)) is not { } enemy)
         {
             // A stage must be able to end without it.
@@ -165,6 +165,18 @@ public class EnemyCreator : Component, IRunReset
         (_onStageEnemyCount, _resolvedEnemyCount) = (1, 0);
         _currentWaveEnemies.Add(boss);
         boss.StartEnemy(hp, damage);
+    }
+
+    /// <summary>While hardly anybody is left, the next ones appear where they are soon in the fight.</summary>
+    private Vector3 ChooseStart()
+    {
+        var best = GetRandomPointOutInRing();
+        for (var tries = GetAliveRegularEnemyCount() < Few ? 3 : 0; tries > 0; tries--)
+        {
+            var point = GetRandomPointOutInRing();
+            if (EnemyCrowd.GetWayLeft(point) < EnemyCrowd.GetWayLeft(best)) best = point;
+        }
+        return best;
     }
 
     /// <summary>On the ground around the ring; x and z.</summary>
