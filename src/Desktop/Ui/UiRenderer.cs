@@ -237,14 +237,14 @@ public sealed class UiRenderer
             foreach (ref readonly var glyph in glyphs)
             {
                 if (glyph.Letter is ' ' or '\u00a0' or '\u202f') continue;
-                Put(glyph, middle, label.ToCanvas, label.FullZoom, pass == 0, pass == 0 ? outline : glyph.IsTinted ? Tint(glyph.Tint, label.CanvasAlpha) : fill);
+                Put(glyph, middle, label.ToCanvas, label.FullZoom, text.Narrowing, pass == 0, pass == 0 ? outline : glyph.IsTinted ? Tint(glyph.Tint, label.CanvasAlpha) : fill);
             }
         }
     }
 
-    private void Put(in TextGlyph glyph, Vector2 middle, in Matrix3x2 place, float zoom, bool isOutline, uint tint)
+    private void Put(in TextGlyph glyph, Vector2 middle, in Matrix3x2 place, float zoom, float narrowing, bool isOutline, uint tint)
     {
-        var isSharp = IsAsLaidOut(place, zoom);
+        var isSharp = narrowing == 1f && IsAsLaidOut(place, zoom);
         var shown = Math.Min(glyph.Size * Enlarged(place, zoom), Math.Max(glyph.Size * zoom, LargestSwing));
         var pixels = Math.Clamp((int)MathF.Round(shown * UiSystem.Scale), 6, 400);
         var start = middle + new Vector2(glyph.X, glyph.Y);
@@ -265,8 +265,8 @@ public sealed class UiRenderer
             _isFull = true;
             return;
         }
-        var corner = start + new Vector2(-origin.X, origin.Y) * unit;
-        Quad(new Vector2(corner.X, corner.Y - piece.Height * unit), new Vector2(corner.X + piece.Width * unit, corner.Y), piece.From, piece.To, isSharp ? Matrix3x2.Identity : place, tint);
+        var corner = start + new Vector2(-origin.X * narrowing, origin.Y) * unit;
+        Quad(new Vector2(corner.X, corner.Y - piece.Height * unit), new Vector2(corner.X + piece.Width * unit * narrowing, corner.Y), piece.From, piece.To, isSharp ? Matrix3x2.Identity : place, tint);
     }
 
     /// <param name="min">Lower left corner in the node.</param>

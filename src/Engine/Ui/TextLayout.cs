@@ -45,6 +45,9 @@ public sealed class TextLayout
     private const float LineHeight = 1.24f;
     private const int MostNested = 8;
 
+    /// <summary>Letters that may not become smaller become narrower, down to this part of their width.</summary>
+    private const float Narrowest = 0.68f;
+
     private float _least;
     private TextGlyph[] _glyphs = [];
     private readonly List<(int End, float Width, float Size)> _lines = [];
@@ -53,6 +56,9 @@ public sealed class TextLayout
     public ReadOnlySpan<TextGlyph> Glyphs => _glyphs.AsSpan(0, Count);
     public int Lines => _lines.Count;
     public Vector2 Size { get; private set; }
+
+    /// <summary>Part of their usual width that the letters have.</summary>
+    public float Narrowing { get; private set; }
 
     /// <param name="width">Lines break there when <paramref name="wraps"/>, else the whole text shrinks to it. 0 is no limit.</param>
     /// <param name="height">A wrapped text shrinks until it fits. 0 is no limit.</param>
@@ -64,7 +70,19 @@ public sealed class TextLayout
         size = Math.Max(size, least);
         _least = least;
         Read(text, size, wraps && width > 0f ? width : float.MaxValue, widths);
-        if (!wraps && width > 0f && Size.X > width) scale = Math.Max(width / Size.X, least / size);
+        Narrowing = 1f;
+        if (!wraps && width > 0f && Size.X > width)
+        {
+            scale = Math.Max(width / Size.X, least / size);
+            Narrowing = Math.Clamp(width / (Size.X * scale), Narrowest, 1f);
+            if (Size.X * scale * Narrowing > width + 1f && text.Contains(' '))
+            {
+                // Still too long: it takes a second line.
+                scale = 1f;
+                Read(text, least, width / Narrowest, widths);
+                Narrowing = Math.Clamp(width / Size.X, Narrowest, 1f);
+            }
+        }
         else if (wraps && height > 0f)
         {
             var smallest = Math.Max(0.5f, least / size);
@@ -72,6 +90,11 @@ public sealed class TextLayout
             {
                 scale = Math.Max(scale * 0.94f, smallest);
                 Read(text, size, width / scale, widths);
+            }
+            while (Size.Y * scale > height && Narrowing > Narrowest)
+            {
+                Narrowing = Math.Max(Narrowing - 0.06f, Narrowest);
+                Read(text, size, width / (scale * Narrowing), widths);
             }
         }
         Place(align, scale);
@@ -158,13 +181,13 @@ public sealed class TextLayout
             for (; glyph < line.End; glyph++)
             {
                 ref var g = ref _glyphs[glyph];
-                g.X = (g.X + left) * scale;
+                g.X = (g.X + left) * scale * Narrowing;
                 g.Y = baseline * scale;
                 g.Size = Math.Max(g.Size * scale, Math.Min(g.Size, _least));
             }
             top -= line.Size * LineHeight;
         }
-        Size *= scale;
+        Size *= new Vector2(scale * Narrowing, scale);
     }
 
     /// <summary>What is left of a text without its tags.</summary>

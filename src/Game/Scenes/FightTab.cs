@@ -100,7 +100,7 @@ public static class FightTab
             sum.Icon("Coins", 58f);
             var priceText = sum.Text("", TextSize.Body);
             priceText.FitsNode = true;
-            var level = face.Block("pill", 216f, 56f, "Level").At(Dock.TopLeft, 104f, 4f).Wide(Dock.BottomLeft, 134f, 42f, 236f, 56f).Text("", TextSize.Small, Kit.Gold, most: 200f).At(Dock.Center, 0f, 1f);
+            var level = face.Block("pill", 250f, 56f, "Level").At(Dock.TopLeft, 118f, 4f).Wide(Dock.BottomLeft, 134f, 42f, 236f, 56f).Text("", TextSize.Small, Kit.Gold, most: 226f).At(Dock.Center, 0f, 1f);
             return new IncrementalSlotUI
             {
                 id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar, sliderFillColor = bar.FillPicture, progressText = bar.Label, levelText = level, priceText = priceText,

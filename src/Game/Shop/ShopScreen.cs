@@ -63,7 +63,7 @@ public static class ShopScreen
 
     private static UiNode NoAds(UiNode list)
     {
-        var banner = Banner(list, "NoAdsOffer", "button-red", "noAds", 330f, out var title, "Never a film between runs", "Yours for good");
+        var banner = Banner(list, "NoAdsOffer", "button-red", "noAds", 330f, out var title, "No film between runs", "Yours for good");
         var buy = banner.MainButton("BuyNoAds", "", Look.Go, width: 310f, height: 150f).At(Dock.Right, -190f, 6f);
         buy.Object.Add(new ShopButton { Product = Product(ShopProductType.NoAds), button = buy, _displayNameText = title, _priceText = buy.Caption });
         return banner;

@@ -330,17 +330,21 @@ public static partial class Kit
         return bar;
     }
 
-    /// <param name="cell">Size of the entries of a grid.</param>
+    /// <param name="columns">In an upright window; a wide one has as many as fit.</param>
+    /// <param name="cell">Size of the entries, if they may stand side by side.</param>
     public static KitList ScrollList(this UiNode parent, string name, float width, float height, int columns = 1, Vector2 cell = default, float spacing = 24f)
     {
         var list = parent.Child(name, new KitList { Size = new Vector2(width, height) });
         list.Object.Add<Mask>();
-        var content = list.Child("Content", new UiNode { Size = new Vector2(width, 0f) });
-        content.Object.Add(new LayoutGroup
+        var content = list.Child("Content", new UiNode { AnchorMin = new Vector2(0f, 1f), AnchorMax = Vector2.One, Size = Vector2.Zero });
+        var layout = content.Object.Add(new LayoutGroup
         {
-            Along = columns > 1 ? LayoutGroup.Direction.Grid : LayoutGroup.Direction.Column,
-            Columns = columns, CellSize = cell, Spacing = new Vector2(spacing), Padding = new Vector4(0f, spacing, 0f, spacing), FitsContent = true,
-            Alignment = new Vector2(0.5f, 1f),
+            CellSize = cell, Spacing = new Vector2(spacing), Padding = new Vector4(0f, spacing, 0f, spacing), FitsContent = true, Alignment = new Vector2(0.5f, 1f),
+        });
+        list.Shaped(n =>
+        {
+            var isGrid = columns > 1 || n.IsWide && cell != default;
+            (layout.Along, layout.Columns) = (isGrid ? LayoutGroup.Direction.Grid : LayoutGroup.Direction.Column, n.IsWide ? 0 : columns);
         });
         list.Scroll = list.Object.Add(new ScrollView { Content = content });
         return list;

@@ -25,7 +25,7 @@ public static class InventoryScreen
         var gems = above.Balance(CurrencyTypes.RedGem, 280f).At(Dock.TopLeft, 210f, -122f);
         above.Balance(CurrencyTypes.ShopGem, 280f).At(Dock.TopLeft, 530f, -122f);
         var power = above.Block("pill", 420f, 100f, "PowerPill").At(Dock.Bottom, 0f, 76f);
-        power.Text("POWER", TextSize.Small, Kit.Soft, most: 140f).At(Dock.Left, 100f);
+        power.Text("POWER", TextSize.Small, Kit.Soft, most: 160f).At(Dock.Left, 106f);
 
         var sheet = below.Block("panel", 0f, 0f, "Sheet").Filling();
         sheet.Size = new Vector2(-30f, 10f - TabBar);

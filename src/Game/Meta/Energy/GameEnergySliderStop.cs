@@ -32,7 +32,7 @@ public class GameEnergySliderStop
         energyText?.Colour = colour;
         if (multiplierText is null) return;
         multiplierText.Colour = colour;
-        multiplierText.Transform.LocalScale = new Vector3(selected ? SelectedScale : OtherScale);
+        multiplierText.TextSize = Ui.TextSize.Body * (selected ? SelectedScale : OtherScale);
     }
 
     public void RefreshText()

@@ -83,8 +83,8 @@ public static class QuestPanels
 
     private static (UiNode Place, Label Text, KitBar Bar) SmallCopy(UiNode mini, int index)
     {
-        var place = mini.Group("Quest", 400f, 96f).At(Dock.Center, 244f, -702f - index * 108f);
-        var text = place.Text("", TextSize.Small, Kit.White, most: 400f, name: "Small").At(Dock.Top, 0f, -20f);
+        var place = mini.Group("Quest", 480f, 96f).At(Dock.Center, 284f, -702f - index * 108f);
+        var text = place.Text("", TextSize.Small, Kit.White, most: 480f, name: "Small").At(Dock.Top, 0f, -20f);
         text.Alignment = Label.Align.Left;
         place.Visible = false;
         return (place, text, place.Bar("SmallProgress", "green", 400f, 44f).At(Dock.Bottom, 0f, 26f));

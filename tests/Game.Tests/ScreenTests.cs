@@ -1,0 +1,126 @@
+using System.Text;
+
+namespace Korvane.Tests;
+
+/// <summary>
+/// Opens every page, pop-up and screen of a fight as a player who has everything, and changes the window meanwhile: in none of its shapes
+/// may anything be cut off, too small, covered or out of reach.
+/// </summary>
+public sealed class ScreenTests : IDisposable
+{
+    private static readonly (int Width, int Height)[] Windows = [(400, 700), (720, 1560), (800, 600), (1280, 720), (1920, 1080), (2560, 1080), (3840, 2160)];
+
+    private readonly TestWorld _world = new();
+    private readonly StringBuilder _report = new();
+
+    public void Dispose()
+    {
+        Developer.IsOn = false;
+        _world.Dispose();
+    }
+
+    /// <summary>Taps by name, each once it can be tapped; then the look at the page. "back" leaves it. A new page is a new line.</summary>
+    private static readonly string[][] Menu =
+    [
+        [],
+        ["Settings"], ["Resume"],
+        ["Items"], ["Gym Mitts"], ["Close"], ["OpenStats"], ["CloseStats"], ["OpenMerge"], ["CloseMerge"],
+        ["Talents"], ["League"], ["Close"],
+        ["Pets"], ["Chances"], ["Close"],
+        ["Ring"],
+        ["FIGHT", "Chests"], ["FIGHT", "Dungeon"], ["Scrap Yard"], ["Close"],
+        ["FIGHT", "Album"], ["SETS"], ["READY"],
+        ["FIGHT", "Quests"], ["Closer", "Daily"], ["Close", "Shop"], ["Close", "Offers"], ["Close", "EventPass"], ["Close", "Piggy"], ["Close"],
+    ];
+
+    [Fact]
+    public void Every_page_of_the_menu_suits_every_window()
+    {
+        Start();
+        foreach (var page in Menu)
+        {
+            foreach (var step in page) Tap(step);
+            LookAt(page.Length > 0 ? string.Join(" > ", page) : "the menu");
+        }
+        Assert.True(_report.Length == 0, _report.ToString());
+    }
+
+    [Fact]
+    public void Every_screen_of_a_fight_suits_every_window()
+    {
+        Start();
+        Tap("StartEnergy");
+        Loop.Run(1f);
+        Tap("Pause");
+        LookAt("the pause");
+        Tap("Resume");
+        LookAt("a fight");
+        StatSelector.instance!.LoadingPanel(isReroll: false);
+        Loop.Run(1.5f);
+        LookAt("an offer");
+        Tap("OfferCard");
+        Loop.Run(1f);
+        CheatBehaviour.Instance!.CompleteRunAsBossKilled();
+        Loop.Run(8f);
+        LookAt("a victory");
+        Tap("CONTINUE");
+        Loop.Run(4f);
+        Tap("StartEnergy");
+        Loop.Run(1f);
+        InGameUI.instance!.StartRoutine(InGameUI.instance.LevelFail());
+        Loop.Run(8f);
+        LookAt("a loss");
+        Assert.True(_report.Length == 0, _report.ToString());
+    }
+
+    private void Start()
+    {
+        Developer.IsOn = true;
+        Game.GameBoot.Start();
+        Loop.Run(0.5f);
+        SaveLoadManager.SetTutorial("Firslogin", 1);
+        foreach (var key in (Key[])[Key.U, Key.K, Key.P, Key.A, Key.G, Key.C, Key.V, Key.Q, Key.I])
+        {
+            Keys.Set(key, true);
+            Loop.Run(0.05f);
+            Keys.Set(key, false);
+            Loop.Run(0.1f);
+        }
+        SaveManager.Instance!.SaveGame();
+        Loop.Shutdown();
+        PlatformPrefs.Forget();
+        Developer.IsOn = true;
+        Game.GameBoot.Start();
+        UiSystem.Resize(720f, 1560f);
+        Loop.Run(2.5f);
+        if (DailyRewardController.Instance is { IsPanelOpen: true }) Tap("Close");
+    }
+
+    private void Tap(string name)
+    {
+        for (var i = 0; i < 90 && UiSystem.Find(name) is not { IsCovered: false }; i++) Loop.Run(1f / 30f);
+        if (UiSystem.Find(name) is not { IsCovered: false } found)
+        {
+            _report.Append($"\n{name} cannot be tapped: {(UiSystem.Find(name) is { } covered ? UiSystem.HitTest(covered.Point)?.Object.ToString() + " lies over it" : "it is not there")}");
+            return;
+        }
+        Pointer.Press(found.Point);
+        Loop.Run(0.05f);
+        Pointer.Release();
+        Loop.Run(0.7f);
+    }
+
+    private void LookAt(string page)
+    {
+        var known = new HashSet<string>();
+        foreach (var (width, height) in Windows)
+        {
+            UiSystem.Resize(width, height);
+            Loop.Run(0.6f);
+            foreach (var fault in ScreenRuler.Faults())
+                if (known.Add(fault)) _report.Append(FormattableString.Invariant($"\n{page}, {width} x {height}: {fault}"));
+        }
+        UiSystem.Resize(720f, 1560f);
+        Loop.Run(0.2f);
+    }
+}
