@@ -5,6 +5,7 @@ using Korvane.Game.Core;
 using Korvane.Game.Combat;
 using Korvane.Game.Loot;
 using Korvane.Game.Meta;
+using Korvane.Game.Publisher;
 using Korvane.Game.Run;
 using Korvane.Game.Shop;
 using Korvane.Game.Skills;
@@ -93,7 +94,7 @@ internal static class Career
         {
             // Takes any card.
             if (Scene.Find<OfferCard>() is { } card) card.CompleteStat();
-            if (StandIn.IsOpen) UiSystem.Find("CONTINUE")?.Node.Object.GetInParents<Button>()?.Click();
+            if (FilmScreen.IsOpen) UiSystem.Find("Leave")?.Node.Object.GetInParents<Button>()?.Click();
             Loop.Step(Frame);
             Loop.Finish();
         }

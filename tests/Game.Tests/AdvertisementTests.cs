@@ -1,3 +1,4 @@
+using static Korvane.Game.Publisher.FilmNetwork;
 using static Korvane.Game.Publisher.VeltroRewardedAd;
 
 namespace Korvane.Tests;
@@ -12,21 +13,12 @@ public sealed class AdvertisementTests : IDisposable
         TestWorld.LoadSave();
     }
 
-    public void Dispose()
-    {
-        _world.Dispose();
-    }
+    public void Dispose() => _world.Dispose();
 
-    private sealed class SilentNetwork : VTAdvertisementManager
+    private static AdManager Start()
     {
-        public override void showRewardedVideo(RewardedAdCategory category, RewardedAdSource source, string item) { }
-    }
-
-    private static AdManager Start(VTAdvertisementManager? network = null)
-    {
-        new SceneObject("Network").Add(network ?? new VTAdvertisementManager());
         var ads = new SceneObject("Ads").Add(new AdManager());
-        Loop.Run(0.05f);
+        Pass(3f);
         return ads;
     }
 
@@ -46,21 +38,32 @@ public sealed class AdvertisementTests : IDisposable
         ads.CanShowInterstitial(out reason);
         Assert.StartsWith("Cooldown not passed (", reason, StringComparison.Ordinal);
         Pass(501f);
+
+        // Whoever waits for its end goes on all the same when it fails or never begins, and no time is lost for the next one.
         var ends = 0;
         ads.OnInterstitialDismissed += () => ends++;
+        FilmTaps.Network.NextFate = Fate.FailsToStart;
         Assert.True(ads.TryShowInterstitial(InterstitialSource.LevelFail));
-        PlayedGame.Tap("IT FAILS"); // whoever waits for its end goes on all the same
         Assert.Equal(1, ends);
+        Pass(1f);
+        FilmTaps.Network.NextFate = Fate.NeverStarts;
+        Assert.True(ads.TryShowInterstitial(InterstitialSource.LevelFail));
+        Assert.Equal(1, ends);
+        Pass(6f);
+        Assert.Equal(2, ends);
+        FilmTaps.Network.NextFate = Fate.Plays;
+        Assert.True(ads.TryShowInterstitial(InterstitialSource.LevelFail));
+        FilmTaps.SeeToTheEnd();
+        Assert.Equal(3, ends);
         Assert.False(ads.TryShowInterstitial(InterstitialSource.LevelFail));
-        Pass(2400f);
+        Pass(2401f);
         Assert.True(ads.TryShowInterstitial(InterstitialSource.LevelFail));
     }
 
     [Theory]
-    [InlineData("SEEN TO THE END", true, "rewarded_ad_completed")]
-    [InlineData("LEAVE EARLY", false, "rewarded_ad_failed")]
-    [InlineData("IT FAILS", false, "rewarded_ad_failed")]
-    public void A_film_pays_once_and_only_at_its_end(string choice, bool pays, string lastEvent)
+    [InlineData(true, "rewarded_ad_completed")]
+    [InlineData(false, "rewarded_ad_failed")]
+    public void A_film_pays_once_and_only_at_its_end(bool isSeen, string lastEvent)
     {
         var ads = Start();
         var (paid, answers) = (0, new List<bool>());
@@ -68,16 +71,39 @@ public sealed class AdvertisementTests : IDisposable
         ads.ShowRewardedVideo(RewardedAdCategory.Booster, RewardedAdSource.Shop, "second", answers.Add);
         Assert.Equal([false], answers); // one at a time
         Assert.True(SavePrefs.HasKey("rewarded_ad_breadcrumb_v1"));
-        PlayedGame.Tap(choice);
-        Assert.Equal((pays ? 1 : 0, pays), (paid, answers[1]));
+        if (isSeen) FilmTaps.SeeToTheEnd();
+        else FilmTaps.LeaveEarly();
+        Assert.Equal((isSeen ? 1 : 0, isSeen), (paid, answers[1]));
         Assert.StartsWith($"[Analytics] {lastEvent} — Source: test", _world.Log.FindLast(static l => l.StartsWith("[Analytics]", StringComparison.Ordinal)), StringComparison.Ordinal);
         Assert.False(SavePrefs.HasKey("rewarded_ad_breadcrumb_v1"));
+        Assert.True(ads.IsRewardedVideoReady); // the next one
+    }
+
+    [Fact]
+    public void Escape_leaves_a_film_at_its_end_and_asks_before()
+    {
+        var ads = Start();
+        bool? answer = null;
+        ads.ShowRewardedForStatSelectorReroll(isPaid => answer = isPaid);
+        Press();
+        Assert.True(FilmScreen.IsOpen);
+        Pass(FilmScreen.Length);
+        Press();
+        Assert.True(answer);
+
+        static void Press()
+        {
+            Keys.Set(Key.Escape, true);
+            Loop.Run(0.02f);
+            Keys.Set(Key.Escape, false);
+        }
     }
 
     [Fact]
     public void A_film_that_never_begins_is_given_up()
     {
-        var ads = Start(new SilentNetwork());
+        var ads = Start();
+        FilmTaps.Network.NextFate = Fate.NeverStarts;
         bool? answer = null;
         ads.ShowRewardedForStatSelectorReroll(isPaid => answer = isPaid);
         Pass(19f);

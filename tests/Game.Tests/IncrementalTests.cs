@@ -208,11 +208,11 @@ public class FightTabTests
         Assert.False(game.Screen.levelStarted);
         Loop.Run(1f);
         PlayedGame.Tap("WatchForEnergy");
-        PlayedGame.Tap("LEAVE EARLY");
+        FilmTaps.LeaveEarly();
         Loop.Run(0.5f);
         Assert.Equal(1, energy.Energy);
         PlayedGame.Tap("WatchForEnergy");
-        PlayedGame.Tap("SEEN TO THE END");
+        FilmTaps.SeeToTheEnd();
         NoEnergyPanel.Instance!.Close();
         Loop.Run(1f);
         PlayedGame.Tap("LessEnergy");

@@ -45,12 +45,12 @@ public class OfferPanelTests
     {
         using var game = Start();
         PlayedGame.Tap("Reroll");
-        PlayedGame.Tap("LEAVE EARLY");
+        FilmTaps.LeaveEarly();
         Loop.Run(0.5f);
         for (var i = 0; i < 2; i++)
         {
             PlayedGame.Tap("Reroll");
-            PlayedGame.Tap("SEEN TO THE END");
+            FilmTaps.SeeToTheEnd();
             Loop.Run(1.5f);
             Assert.True(GameManager.Instance!.IsGameStopped);
         }
@@ -62,9 +62,10 @@ public class OfferPanelTests
     {
         using var game = Start();
         PlayedGame.Tap("Reroll");
+        Loop.Run(FilmScreen.Length);
         StatSelector.instance!.ForceCloseAndClear();
         GameManager.Instance!.StartGame();
-        PlayedGame.Tap("SEEN TO THE END");
+        PlayedGame.Tap("GoOn");
         Loop.Run(1f);
         Assert.False(GameManager.Instance.IsGameStopped);
         Assert.Empty(Shown());
@@ -76,7 +77,7 @@ public class OfferPanelTests
         using var game = Start();
         var cards = Shown().Count;
         PlayedGame.Tap("ClaimAllRewarded");
-        PlayedGame.Tap("SEEN TO THE END");
+        FilmTaps.SeeToTheEnd();
         Loop.Run(1.5f);
         var stats = GameManager.Instance!.statDB;
         Assert.Equal(cards, stats.allCharacterStats.Sum(s => s.lvl) + stats.ownedSkills.Count + stats.ownedActiveUpgrades.Count);

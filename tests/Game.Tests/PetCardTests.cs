@@ -130,16 +130,17 @@ public sealed class PetCardTests : IDisposable
     }
 
     [Theory]
-    [InlineData("SEEN TO THE END", 10, 2)]
-    [InlineData("LEAVE EARLY", 0, 3)]
-    [InlineData("IT FAILS", 0, 3)]
-    public void Free_draws_ask_for_an_advertisement(string answer, int cards, int left)
+    [InlineData(true, 10, 2)]
+    [InlineData(false, 0, 3)]
+    public void Free_draws_ask_for_an_advertisement(bool isSeen, int cards, int left)
     {
         Open();
+        FilmTaps.Await();
         Tap("DrawManyFree");
         Assert.Equal(0, Collected);
         Assert.False(Cards.drawMultiple.buyShopGemButtonRew.Interactable);
-        Tap(answer);
+        if (isSeen) FilmTaps.SeeToTheEnd();
+        else FilmTaps.LeaveEarly();
         Assert.Equal(cards, Collected);
         Assert.True(Cards.drawMultiple.buyShopGemButtonRew is { Visible: true, Interactable: true });
         Assert.Equal($"{left}", Cards.drawMultiple.rewardedCounter.Text);
@@ -163,8 +164,9 @@ public sealed class PetCardTests : IDisposable
 
         int Draw()
         {
+            FilmTaps.Await();
             Tap(shown);
-            if (shown == "DrawOneFree") Tap("SEEN TO THE END");
+            if (shown == "DrawOneFree") FilmTaps.SeeToTheEnd();
             return Collected;
         }
     }

@@ -257,7 +257,7 @@ public class RunTests
         game.Lose();
         var coins = game.Screen.RunRewards[CurrencyTypes.Coins];
         game.Screen.CompleteX2RewardClaim();
-        PlayedGame.Tap("SEEN TO THE END");
+        FilmTaps.SeeToTheEnd();
         game.Screen.LoadBaseScene(); // impatient
         game.WaitForMenu();
         Assert.Equal((18f, 2f * coins), (PlayedGame.Balance(CurrencyTypes.Gem), PlayedGame.Balance(CurrencyTypes.Coins)));
@@ -376,10 +376,9 @@ public class RunTests
     {
         using var game = new PlayedGame();
         game.Lose();
+        FilmTaps.Network.NextFate = FilmNetwork.Fate.FailsToStart;
         game.Screen.CompleteX2RewardClaim();
-        Assert.False(game.Screen.rewardedX2Claim!.Interactable);
-        PlayedGame.Tap("IT FAILS");
-        Assert.True(game.Screen.rewardedX2Claim.Interactable);
+        Assert.True(game.Screen.rewardedX2Claim!.Interactable);
         game.BackToMenu();
     }
 

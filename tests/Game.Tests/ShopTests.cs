@@ -102,10 +102,11 @@ public sealed class ShopTests
         using var game = Open();
         PlayedGame.Tap("FreeGems");
         Loop.Run(3f);
+        FilmTaps.Await();
         for (var i = 0; i < 2; i++)
         {
             PlayedGame.Tap("WatchForGems");
-            PlayedGame.Tap("SEEN TO THE END");
+            FilmTaps.SeeToTheEnd();
             Loop.Run(3f);
         }
         Assert.Equal(150f, PlayedGame.Balance(CurrencyTypes.ShopGem));

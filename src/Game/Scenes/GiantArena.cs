@@ -3,7 +3,7 @@ namespace Korvane.Game.Scenes;
 /// <summary>The scene of the giant: the hall, the fighter with all he owns, and what comes up behind the ring.</summary>
 public static class GiantArena
 {
-    private const float BehindRing = 7.7f;
+    internal const float BehindRing = 7.7f;
 
     private static readonly Vector3[] PetPlaces = [new(-2.7f, 0f, -1.9f), new(2.7f, 0f, -1.9f), new(1.5f, 0f, -3.3f)];
 

@@ -42,6 +42,24 @@ public static class GiantTemplate
         return giant;
     }
 
+    /// <summary>Comes up behind a ring at any place, and is only looked at.</summary>
+    public static void BuildDisplay(Transform parent, Vector3 ring)
+    {
+        var rig = Rigs.Of(MeshNames.Giant);
+        var o = new SceneObject("Giant", parent);
+        o.Transform.LocalPosition = new Vector3(0f, ArenaPlan.GroundLevel, GiantArena.BehindRing);
+        o.Transform.LocalRotation = Geometry.Yaw(180f);
+        var model = o.Part("Model");
+        model.Transform.LocalScale = new Vector3(rig.Scale);
+        var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = rig.Skeleton, Tint = rig.Tint });
+        var animator = model.Add(new Animator { Figure = figure, Motions = GiantMotions.All, FadeTime = 0.18f });
+        var arms = model.Add(new GiantArms { figure = figure });
+        arms.rope += ring;
+        model.Add(BuildFace(figure, animator, o));
+        animator.SetBool(EndlessGaintBehaviour.OnRingHash, true);
+        animator.Play(GiantMotions.Arrive);
+    }
+
     private static GiantFace BuildFace(Figure figure, Animator animator, SceneObject owner)
     {
         HeadPart On(string mesh, Vector3 place, float size, Colour? tint = null) =>

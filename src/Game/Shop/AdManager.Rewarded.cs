@@ -48,6 +48,7 @@ public partial class AdManager
         {
             Log.Info($"[RewardedBreadcrumb] stage={stage}, item={item}, category={category}, source={source}, sdk_ready={IsRewardedVideoReady}, reward_amount={rewardAmount}");
             Note(reason);
+            if (!IsRewardedInProgress) SayNothingIsShown();
             onComplete?.Invoke(false);
             return;
         }
@@ -64,7 +65,7 @@ public partial class AdManager
         Note($"Rewarded show requested — Category: {category}, Source: {source}, Item: {item}, RewardAmount: {rewardAmount}");
         try
         {
-            Network!.showRewardedVideo(category, source, item);
+            Network.showRewardedVideo(category, source, item);
         }
         catch (Exception error)
         {
@@ -81,8 +82,11 @@ public partial class AdManager
         yield return Wait.RealSeconds(_rewardedPresentationTimeoutSeconds);
         if (_rewarded is not { WasShown: false }) yield break;
         Reach("presentation_timeout");
+        SayNothingIsShown();
         FinishRewarded(false, "timed out waiting for SDK show callback");
     }
+
+    private static void SayNothingIsShown() => ToastMessages.instance?.LoadToast("No film is available right now.", toastType.red);
 
     private void HandleRewardedShown()
     {
@@ -112,6 +116,7 @@ public partial class AdManager
     {
         if (_rewarded is null) return;
         Reach("failed_to_play");
+        SayNothingIsShown();
         FinishRewarded(false, "SDK reported failed to play");
     }
 
@@ -137,6 +142,7 @@ public partial class AdManager
     {
         if (_rewarded is not { } request) return;
         _rewarded = null;
+        Network.DropPendingShow();
         _rewardedPresentationWatchdog?.Stop();
         _rewardedBreadcrumb = null;
         SavePrefs.DeleteKey(RewardedBreadcrumbSaveKey);

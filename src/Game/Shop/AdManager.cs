@@ -11,7 +11,7 @@ public enum InterstitialSource { LevelFail, LevelComplete, StageClear, DungeonCl
 /// </summary>
 public partial class AdManager : PersistentSingleton<AdManager>
 {
-    private const float LongestStart = 60f;
+    private const float LongestStart = 60f, LongestWaitForInterstitial = 5f;
 
     public float _interstitialCooldownSeconds = 2400f, _firstInterstitialDelaySeconds = 900f;
     public int _energyRewardPerAd = 2, _shopGemRewardPerAd = 50;
@@ -21,6 +21,7 @@ public partial class AdManager : PersistentSingleton<AdManager>
 
     private bool _isSdkInitialized;
     private double _lastInterstitialShownTime = -999.0;
+    private Routine? _interstitialWatchdog;
 
     /// <summary>Below 0 while energy is locked.</summary>
     private double _energyUnlockedTime = -1.0;
@@ -30,11 +31,11 @@ public partial class AdManager : PersistentSingleton<AdManager>
     /// <summary>A rewarded advertisement is over; true when it paid.</summary>
     public event Action<bool>? OnRewardedVideoCompleted;
 
-    private static VTAdvertisementManager? Network => VTAdvertisementManager.Instance;
+    private static VTAdvertisementManager Network => VTAdvertisementManager.Instance;
 
     public bool IsInitialized => _isSdkInitialized;
-    public bool IsInterstitialReady => _isSdkInitialized && Network?.isInterstitialReady() == true;
-    public bool IsRewardedVideoReady => _isSdkInitialized && Network?.isRewardedVideoAvailable() == true;
+    public bool IsInterstitialReady => _isSdkInitialized && Network.isInterstitialReady();
+    public bool IsRewardedVideoReady => _isSdkInitialized && Network.isRewardedVideoAvailable();
     public bool IsEnergyUnlocked => SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey);
     public bool IsNoAdsActive => ShopManager.Instance is { IsNoAdsActive: true };
     public bool IsWeeklyAdsActive => ShopManager.Instance is { IsWeeklyAddActive: true };
@@ -45,7 +46,6 @@ public partial class AdManager : PersistentSingleton<AdManager>
     {
         if (Instance != this) return;
         StartNetwork();
-        VTAdvertisementManager.OnVeltroAdsSdkInitializedEvent -= HandleNetworkReady;
         Listen();
         ReadRemoteValues();
         ReportInterruptedRewarded();
@@ -55,8 +55,7 @@ public partial class AdManager : PersistentSingleton<AdManager>
 
     private void StartNetwork()
     {
-        if (Network is null) Object.Add<VTAdvertisementManager>();
-        if (Network is { _isMediationInitialized: true })
+        if (Network._isMediationInitialized)
         {
             Note("VTAdvertisementManager already initialized, syncing immediately.");
             BecomeReady();
@@ -66,7 +65,7 @@ public partial class AdManager : PersistentSingleton<AdManager>
         Note("Initializing VTAdvertisementManager...");
         try
         {
-            Network?.init(false);
+            Network.init(false);
         }
         catch (Exception error)
         {
@@ -92,7 +91,7 @@ public partial class AdManager : PersistentSingleton<AdManager>
         for (var elapsed = 1; elapsed <= LongestStart && !_isSdkInitialized; elapsed++)
         {
             yield return Wait.RealSeconds(1f);
-            if (_isSdkInitialized || Network is not { _isMediationInitialized: true }) continue;
+            if (_isSdkInitialized || !Network._isMediationInitialized) continue;
             Note($"SDK detected as initialized via polling after {elapsed}s");
             BecomeReady();
         }
@@ -161,8 +160,17 @@ public partial class AdManager : PersistentSingleton<AdManager>
             return false;
         }
         Note($"Interstitial show requested — Source: {source}");
-        Network!.showInterstitial(MapInterstitialSource(source));
+        _interstitialWatchdog = StartRoutine(GoOnWithoutInterstitial());
+        Network.showInterstitial(MapInterstitialSource(source));
         return true;
+    }
+
+    /// <summary>The player waits for its end, also when it never begins.</summary>
+    private IEnumerator<Wait> GoOnWithoutInterstitial()
+    {
+        yield return Wait.RealSeconds(LongestWaitForInterstitial);
+        Note("Interstitial was not shown in time.");
+        HandleInterstitialDismissed();
     }
 
     public static InterstitialAdSource MapInterstitialSource(InterstitialSource source) => source switch
@@ -175,6 +183,7 @@ public partial class AdManager : PersistentSingleton<AdManager>
 
     private void HandleInterstitialShown()
     {
+        _interstitialWatchdog?.Stop();
         _lastInterstitialShownTime = Time.RealNow;
         Note("Interstitial shown.");
         OnInterstitialShown?.Invoke();
@@ -182,6 +191,7 @@ public partial class AdManager : PersistentSingleton<AdManager>
 
     private void HandleInterstitialDismissed()
     {
+        _interstitialWatchdog?.Stop();
         Note("Interstitial dismissed.");
         OnInterstitialDismissed?.Invoke();
     }

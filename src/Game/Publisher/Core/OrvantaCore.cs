@@ -2,8 +2,6 @@ using System.Globalization;
 
 namespace Korvane.Game.Publisher;
 
-public enum OrvantaEnvironment { Development, Production }
-
 /// <summary>
 /// The publisher's services in the game: the start with the server, the sessions, the requests on their way, and whatever a
 /// build brings along to reach other services. Without a configured server its start ends in the frame it begins in, and nothing

@@ -21,6 +21,7 @@ public static class Orvanta
     public static void Init(bool isOldUser, bool gdprSupported)
     {
         OrvantaLog.Log("ORVANTA", "Initializing SDK...");
+        VeltroAdsLoad.FirstSceneLoading();
         OrvantaCore.Instance?.Init();
     }
 
