@@ -65,6 +65,19 @@ public sealed class QuestPanelTests : IDisposable
     }
 
     [Fact]
+    public void Who_claims_and_leaves_at_once_keeps_the_other_quest()
+    {
+        Unlock();
+        Report(QuestType.defeatEnemies, 500f);
+        Row(QuestType.defeatEnemies).CompleteQuest();
+        BottomMenu.Instance!.SelectTab(InGameUIMenuController.TalentMenuIndex);
+        Loop.Run(1f);
+        Report(QuestType.collectCoin, 10f);
+        Loop.Run(0.2f);
+        Assert.Equal("10/250", Row(QuestType.collectCoin).sliderText.Text);
+    }
+
+    [Fact]
     public void A_chest_key_is_there_at_once()
     {
         Panel.GetReward(default, new QuestDB.RewardQuest { rewardType = RewardType.commonChest, rewardAmouth = 2 });

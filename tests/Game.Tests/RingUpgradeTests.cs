@@ -107,6 +107,18 @@ public sealed class RingUpgradeTests : IDisposable
     }
 
     [Fact]
+    public void A_kill_never_parts_the_gems_from_their_steps()
+    {
+        Open(steps: 45, gems: 500);
+        Shop.BuyUpgrade();
+        Loop.Run(0.9f);
+        Shop.BuyQuickUpgrade();
+        Loop.Run(0.25f); // the first purchase would be written now
+        Restart();
+        Assert.Equal(500f, Gems + 5f * (Shop.PurchaseCount - 45));
+    }
+
+    [Fact]
     public void Shop_gems_buy_ring_gems_a_few_times_a_day()
     {
         Open(steps: 0, gems: 0);

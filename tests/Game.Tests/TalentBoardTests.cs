@@ -119,6 +119,20 @@ public sealed class TalentBoardTests : IDisposable
     }
 
     [Fact]
+    public void A_save_that_lost_its_generated_ranks_has_a_next_one_again()
+    {
+        CurrenciesHandler.Instance!.UpdateCurrency(1000000L, CurrencyTypes.Gem);
+        for (var i = 0; i < Tree.allSloteInScene.Count && Tree.allRankTalentTrees.Count < 22; i++)
+            while (!Slot(i).IsUnlocked()) Assert.True(SloteHandler.Instance!.TryPurchaseTalentSlot(Slot(i), playFeedback: false));
+        SaveManager.Instance!.SaveGame();
+        SaveManager.Instance.Unregister(Tree);
+        SaveManager.Instance.Data.endlessTalentGeneratedRankCount = 0;
+        SaveManager.Instance.SaveGame();
+        Restart();
+        Assert.Equal(22, Tree.allRankTalentTrees.Count);
+    }
+
+    [Fact]
     public void Nothing_of_the_board_is_awake_on_another_tab()
     {
         Assert.True(Slot(0).Object.ActiveInHierarchy);

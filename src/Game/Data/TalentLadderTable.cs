@@ -23,7 +23,7 @@ public static class TalentLadderTable
     ];
 
     private static readonly (PrizeTalentType Type, float Value)[] LaterPrizes =
-        [(prospector, 3f), (curiousNature, 3f), (selfTreatment, 1f), (comboHunter, 3f), (prospector, 3f), (curiousNature, 3f), (wildSurvival, 1f)];
+        [(prospector, 3f), (curiousNature, 3f), (selfTreatment, 1f), (comboHunter, 3f), (prospector, 3f), (curiousNature, 3f), (comboHunter, 3f)];
 
     public static PellowickTalentDB Create()
     {

@@ -12,7 +12,7 @@ public static class FightTab
     private const float LyingWidth = 1000f, LyingHeight = 200f, LyingPitch = 213f, LyingAt = 1067f, ChoiceAt = 648f, WideStartAt = 451f;
 
     /// <summary>Energy, and what it multiplies the rewards by.</summary>
-    private static readonly (int Energy, float Multiplier)[] Stops = [(5, 1f), (10, 1.5f), (15, 2f), (20, 2.5f), (25, 3f)];
+    private static readonly (int Energy, float Multiplier)[] Stops = [(5, 1f), (10, 2f), (15, 3f), (20, 4f), (25, 5f)];
 
     public static void Build(UiNode tab, InGameUI screen)
     {
@@ -41,9 +41,9 @@ public static class FightTab
         selector.needEnergyForDeactifBtn = need.Caption;
 
         // A cell for each choice; the slider's value is the cell under the finger.
-        const float cell = 164f, height = 112f;
+        const float cell = 164f, height = 146f;
         var width = cell * Stops.Length;
-        var choice = place.Group("Choice", width + 302f, height + 16f).At(Dock.Bottom, 0f, StartAt + 176f).Wide(Dock.BottomRight, SideMiddle, ChoiceAt, zoom: 0.88f);
+        var choice = place.Group("Choice", width + 302f, height + 16f).At(Dock.Bottom, 0f, StartAt + 196f).Wide(Dock.BottomRight, SideMiddle, ChoiceAt, zoom: 0.88f);
         var track = choice.Block("track", width + 16f, height + 16f, "Energy");
         var title = choice.Block("pill", 180f, 58f, "Title").At(Dock.Top, 0f, 8f);
         title.Text("LOOT", TextSize.Small, Kit.Soft, most: 160f);
@@ -56,10 +56,12 @@ public static class FightTab
             var (energy, multiplier) = Stops[i];
             var stop = track.Group("Stop", cell, height).At(Dock.Center, (i - (Stops.Length - 1) * 0.5f) * cell);
             var chosen = stop.Block("button-gold", cell + 8f, height + 14f, "Chosen").At(Dock.Center, 0f, 2f);
+            stop.Icon("energy", 44f).At(Dock.Center, -26f, -48f);
             selector.sliderStops.Add(new GameEnergySliderStop
             {
                 energyAmount = energy, minEnergyNeed = energy, multiplier = multiplier, activeObject = [chosen],
-                multiplierText = stop.Text("", TextSize.Body, most: cell * 0.57f, name: "Multiplier").At(Dock.Center, 0f, 4f),
+                multiplierText = stop.Text("", TextSize.Body, most: cell * 0.57f, name: "Multiplier").At(Dock.Center, 0f, 24f),
+                energyText = stop.Text("", TextSize.Small, most: cell * 0.5f, name: "Cost").At(Dock.Center, 16f, -48f),
             });
         }
     }

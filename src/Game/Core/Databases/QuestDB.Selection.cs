@@ -106,14 +106,14 @@ public partial class QuestDB
     public static bool IsQuestBlockedByFeatureUnlock(Quest quest) => quest.questType switch
     {
         QuestType.unlockChest when !SaveLoadManager.IsChestUnlocked() => true,
-        QuestType.inflictFreeze or QuestType.punchEnemyFreezeStatus when !IsFreezeQuestAvailable() => true,
+        QuestType.inflictFreeze or QuestType.punchEnemyFreezeStatus when !IsAnyUnlocked(SkillType.skill9_IcePunch, SkillType.skill15_IceZone) => true,
+        QuestType.inflictLightning or QuestType.punchEnemyLightningStatus when !IsAnyUnlocked(SkillType.skill10_LightningPunch, SkillType.skill16_LightningZone) => true,
         _ when SaveLoadManager.IsInventoryUnlocked() => false,
         QuestType.mergeItems or QuestType.levelUpItems => true,
         _ => quest.reward?.rewardType == RewardType.commonChest,
     };
 
-    private static bool IsFreezeQuestAvailable() =>
-        SaveLoadManager.GetSkillIsUnlocked(SkillType.skill9_IcePunch) || SaveLoadManager.GetSkillIsUnlocked(SkillType.skill15_IceZone);
+    private static bool IsAnyUnlocked(SkillType one, SkillType other) => SaveLoadManager.GetSkillIsUnlocked(one) || SaveLoadManager.GetSkillIsUnlocked(other);
 
     private static int GetCurrentReachRankQuestOrder() => TalentTreeCreator.Instance?.GetCurrentReachedRankQuestOrder()
         ?? TalentTitleUtility.GetCurrentTalentStageOrder(SaveLoadManager.GetTotalTalentUpgrade());

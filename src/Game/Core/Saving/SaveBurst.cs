@@ -32,6 +32,6 @@ public sealed class SaveBurst(Component owner)
         _isOpen = false;
         if (SaveManager.Instance is not { } saves) return;
         saves.EndMutationSaveBatch();
-        if (saves.HasPendingMutationSave) saves.SaveGame();
+        saves.SaveWhenRequested(); // not while another batch holds a payment without its goods
     }
 }

@@ -125,7 +125,7 @@ public partial class SaveManager : Component
 
     public void EndMutationSaveBatch() => _batchDepth = Math.Max(0, _batchDepth - 1);
 
-    private void SaveWhenRequested()
+    internal void SaveWhenRequested()
     {
         if (_isSaveRequested && _batchDepth == 0 && !_isDeletedForShutdown) SaveGame();
     }

@@ -28,6 +28,8 @@ public class EnergyHandler : Component, ISaveable
     /// <summary>UTC; the next step comes one interval later.</summary>
     public DateTime LastRegenDate { get; set; }
 
+    private float Interval => Math.Max(1f, regenInterval);
+
     public int MaxEnergy => IsWeeklyEnergyActive() ? maxEnergyWeekly : maxEnergy;
 
     public static EnergyHandler? GetInstance() => Scene.Cached(ref instance);
@@ -84,7 +86,7 @@ public class EnergyHandler : Component, ISaveable
         var elapsed = (Clock.UtcNow - LastRegenDate).TotalSeconds;
         // The clock was set back: waiting for the old date could take years.
         if (elapsed < 0.0) LastRegenDate = Clock.UtcNow;
-        var interval = Math.Max(1f, regenInterval);
+        var interval = Interval;
         if (elapsed < interval) return;
         var intervals = Math.Floor(elapsed / interval);
         var gain = (int)Math.Min(cap - Energy, regenAmount * intervals);
@@ -149,7 +151,7 @@ public class EnergyHandler : Component, ISaveable
         var cap = MaxEnergy;
         frame.SetEnergy(Energy, cap);
         if (Energy >= cap) frame.SetTimerText("Full");
-        else frame.SetTimer((float)(LastRegenDate.AddSeconds(regenInterval) - Clock.UtcNow).TotalSeconds);
+        else frame.SetTimer((float)(LastRegenDate.AddSeconds(Interval) - Clock.UtcNow).TotalSeconds);
     }
 
     private EnergyFrame? FindFrame()

@@ -143,6 +143,13 @@ public class GameEnergyController : Singleton<GameEnergyController>
         IncreaseButtonInteractableChanged?.Invoke();
     }
 
+    /// <summary>Begins a run as the button of the fight tab does.</summary>
+    public static void StartRun()
+    {
+        if (IsEnergyUnlocked() && Instance is { } choice) choice.StartLevelWithSelectedEnergy();
+        else InGameUI.instance?.StartLevel();
+    }
+
     public void StartLevelWithSelectedEnergy()
     {
         if (CurrentStop is not { } stop) return;

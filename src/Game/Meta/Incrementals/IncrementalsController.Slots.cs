@@ -101,7 +101,8 @@ public partial class IncrementalsController
         var (now, next) = (GetCurrentValue(definition.id), GetNextValue(definition));
         // Hit points are shown as the player knows them: all of them.
         var shown = definition.type == IncrementalType.MaxHP ? GetDisplayedMaxHp(now) : now;
-        return FormatValue(definition, shown) + " to " + FormatValue(definition, shown + next - now);
+        var (from, to) = (FormatValue(definition, shown), FormatValue(definition, shown + next - now));
+        return from != to ? $"{from} to {to}" : $"{from} +{FormatCompactValue(next - now, "0.##")}"; // thousands would hide the gain
     }
 
     private static float GetDisplayedMaxHp(float value) => PlayerStatController.instance?.MaxHP

@@ -165,7 +165,8 @@ public class QuestPanelHandler : Component
     {
         yield return Wait.Seconds(0.5f);
         if (slot.Live() is null || Quests is not { } quests) yield break;
-        List<QuestType> others = [.. slots.Where(s => s != slot && s.Object.ActiveInHierarchy && s.HasQuest).Select(static s => s.CurrentQuestType)];
+        // The rows that hold a quest, whether the panel is open or not.
+        List<QuestType> others = [.. slots.Where(s => s != slot && s.Object.ActiveSelf && s.HasQuest).Select(static s => s.CurrentQuestType)];
         var next = quests.GetReplacementQuest(others);
         slot.Object.SetActive(next is not null);
         if (next is not null) slot.SetQuest(next);

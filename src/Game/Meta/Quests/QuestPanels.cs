@@ -62,7 +62,11 @@ public static class QuestPanels
             anim = row.Animated(), claimAnim = claim.Face.Animated(), particle = burst.Object.Add(new UiBurst { count = 16 }), icons = icons, slider = bar, sliderText = bar.Label,
             description = text, rewardText = amount, claims = [claim], tickCompleted = tick,
             miniQuest = small.Place, miniDescriptionText = small.Text, miniQuestSlider = small.Bar, minisliderText = small.Bar.Label,
-            goFight = Go("GoFight", "fight", static () => QuestPanelHandler.Instance?.ShowQuestPanel()),
+            goFight = Go("GoFight", "fight", static () =>
+            {
+                QuestPanelHandler.Instance?.ShowQuestPanel();
+                GameEnergyController.StartRun();
+            }),
             goChest = Go("GoChest", "chest", static () => InGameUIMenuController.instance?.ActivateChest()),
             goTalent = Go("GoTalents", "talents", static () => InGameUIMenuController.instance?.OpenTalentMenu()),
             goInventory = Go("GoItems", "inventory", static () => InGameUIMenuController.instance?.SelectMenu(InGameUIMenuController.InventoryMenuIndex)),

@@ -32,7 +32,7 @@ public class RoomEarnedUIPanel : Component
         foreach (var row in allStats) row.statParent.Visible = false;
         icon.Sprite = info.statIcon;
         textName.Text = info.statName + " Increased";
-        textDescript.Text = $"Your {info.statName.ToLowerInvariant()} grows for good.";
+        textDescript.Text = $"{game.roomDB.GetRoomFromDB(SaveLoadManager.GetRoomLevel()).name}: your {info.statName.ToLowerInvariant()} grows for good.";
         if (PlayerStatController.instance is { } stats && allStats.Find(s => s.typeStat == playerStat) is { } shown)
         {
             shown.statParent.Visible = true;
@@ -58,8 +58,14 @@ public class RoomEarnedUIPanel : Component
         return $"{prefix}{now} {symbol}<size=%75><color=green> > {prefix}{next} {symbol}</color></size>";
     }
 
+    /// <summary>The league's own prize comes first.</summary>
     public void ComeAnim()
     {
+        if (TalentEarnedPanelHandler.IsAdvanceSequenceActive)
+        {
+            Invoke(nameof(ComeAnim), ComeAnim, 0.25f);
+            return;
+        }
         anim.SetTrigger(AnimatorHashHolder.ComeHash);
         confetti?.Play();
     }

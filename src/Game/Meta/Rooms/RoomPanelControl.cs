@@ -99,7 +99,8 @@ public class RoomPanelControl : Component
             if (i < room.prizes.Length) marker.SetPrize(room.prizes[i], IconOf(room.prizes[i].typePrize), room.maxPurhcaseableCount, Built);
         }
         nameText.Text = room.name;
-        descriptionText.Text = room.description;
+        // After the last room they begin anew.
+        descriptionText.Text = SaveLoadManager.GetRoomLevel() < GameManager.Instance!.roomDB.allRooms.Count ? room.description : "Renovation! " + room.description;
         roomBehaviour.LoadRoom();
         Refresh();
     }

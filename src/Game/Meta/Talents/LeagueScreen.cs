@@ -62,12 +62,12 @@ public static class LeagueScreen
         face.Text(upgrade.Name, TextSize.Name, most: width - 40f, name: "Name").At(Dock.Top, 0f, -58f);
         face.Icon(upgrade.Icon, 170f).At(Dock.Top, -62f, -190f);
         var price = face.Group("Price", 0f, 80f).At(Dock.Bottom, 0f, 70f).Row(10f, fits: true);
-        price.Icon(nameof(CurrencyTypes.Gem), 70f);
-        var priceText = price.Text("", TextSize.Name, name: "PriceText");
+        var gem = price.Icon(nameof(CurrencyTypes.Gem), 70f);
+        var priceText = price.Text("", TextSize.Name, most: width - 60f, name: "PriceText");
         priceText.FitsNode = true;
         return new TalentUpgradeSystem.IncrementalButtons
         {
-            id = upgrade.Id, button = button, glowImage = glow, anim = face.Animated(), priceText = priceText, particle = face.Confetti(18),
+            id = upgrade.Id, button = button, glowImage = glow, anim = face.Animated(), priceText = priceText, priceIcon = gem, particle = face.Confetti(18),
             increaseText = face.Text("", TextSize.Heading, Kit.Gold, most: 150f, name: "Increase").At(Dock.Top, 96f, -190f),
             levelText = face.Text("", TextSize.Body, Kit.Soft, most: 150f, name: "Level").At(Dock.Bottom, -84f, 172f),
             statValueText = face.Text("", TextSize.Body, Kit.Soft, most: 150f, name: "Value").At(Dock.Bottom, 84f, 172f),

@@ -103,7 +103,7 @@ public partial class TalentEarnedPanelHandler
         try
         {
             yield return Wait.Seconds(1f);
-            panel.animPanel?.SetTrigger(AnimatorHashHolder.PopHash);
+            Pop(panel.animPanel);
             yield return Wait.Seconds(0.55f);
             owed.Cancel();
             CurrenciesHandler.Instance?.Spawn2DCurrency((long)amount, CurrencyTypes.Coins, new Vector3(slot.talentPrizeObje?.CanvasPosition ?? default, 0f), isUI: true);
@@ -113,7 +113,7 @@ public partial class TalentEarnedPanelHandler
             owed.PayRest();
         }
         yield return Wait.Seconds(1f);
-        yield return Tap();
+        yield return Tap(panel.animPanel);
         panel.animPanel?.SetTrigger(AnimatorHashHolder.DoneHash);
         otherPrizeRoutine = null;
         _isOtherPrizeActive = activeOtherPrizeIsSkill = false;
@@ -125,11 +125,11 @@ public partial class TalentEarnedPanelHandler
         _isOtherPrizeActive = true;
         if (isSkill) Tree?.SetInputLocked(true);
         yield return Wait.Seconds(0.5f);
-        panel.animPanel?.SetTrigger(AnimatorHashHolder.PopHash);
+        Pop(panel.animPanel);
         yield return Wait.Seconds(0.1f);
         if (IsCelebrated(type)) panel.confettie?.Play();
         yield return Wait.Seconds(0.9f);
-        yield return Tap();
+        yield return Tap(panel.animPanel);
         panel.animPanel?.SetTrigger(AnimatorHashHolder.DoneHash);
         if (isSkill && Tree is { } tree)
         {

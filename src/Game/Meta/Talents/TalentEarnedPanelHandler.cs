@@ -202,16 +202,29 @@ public partial class TalentEarnedPanelHandler : Component
     {
         _isPrizeLeague = true;
         yield return Wait.Seconds(1f);
-        leaguePrize?.animPanel?.SetTrigger(AnimatorHashHolder.PopHash);
+        Pop(leaguePrize?.animPanel);
         leaguePrize?.confettie?.Play();
         AudioManager.Instance?.LevelUpFadeInComplete();
         yield return Wait.Seconds(2.2f);
-        yield return Tap();
+        yield return Tap(leaguePrize?.animPanel);
         leaguePrize?.animPanel?.SetTrigger(AnimatorHashHolder.DoneHash);
         _isPrizeLeague = false;
     }
 
-    private static Wait Tap() => Wait.Until(static () => Pointer.WasPressed);
+    /// <summary>Brings a panel. It asks for a tap only when one is taken.</summary>
+    private static void Pop(Animator? panel)
+    {
+        CallForTap(panel, false);
+        panel?.SetTrigger(AnimatorHashHolder.PopHash);
+    }
+
+    private static Wait Tap(Animator? panel)
+    {
+        CallForTap(panel, true);
+        return Wait.Until(static () => Pointer.WasPressed);
+    }
+
+    private static void CallForTap(Animator? panel, bool isShown) => panel?.Object.FindChild("TapToContinue")?.SetActive(isShown);
 
     // Steps of the league on the ladder of upgrades
 
@@ -261,10 +274,10 @@ public partial class TalentEarnedPanelHandler : Component
         _isOtherPrizeActive = true;
         panel.ringPrizeObje?.SetActive(true);
         yield return Wait.Seconds(0.5f);
-        panel.animPanel?.SetTrigger(AnimatorHashHolder.PopHash);
+        Pop(panel.animPanel);
         panel.confettie?.Play();
         yield return Wait.Seconds(0.9f);
-        yield return Tap();
+        yield return Tap(panel.animPanel);
         panel.animPanel?.SetTrigger(AnimatorHashHolder.DoneHash);
         ringUpRoutine = null;
         _isOtherPrizeActive = false;

@@ -25,7 +25,8 @@ public static class TalentScreen
 
         var tree = TalentScene.Build(page, signs);
         tree.returnToLastPurchasedButton = page.IconButton("BackToTalent", "map", "Back", Look.Neutral, size: 160f).At(Dock.BottomLeft, 130f, 470f);
-        page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.TopRight, -130f, -StatsTop - 330f)
+        // Below: the slots that can be bought next lie in the upper half when the tab opens.
+        page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.BottomRight, -130f, 470f)
             .Alert(AllertController.typeDot.building, static () => Scene.Find<TalentUpgradeSystem>(includeInactive: true)?.IsPurchaseActive == true, News.Of(CurrencyTypes.Gem));
         purchase.frame!.Transform.SetAsLastSibling(); // over the buttons
         BuildStats(pages);

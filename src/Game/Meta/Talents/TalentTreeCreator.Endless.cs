@@ -51,10 +51,14 @@ public partial class TalentTreeCreator
     /// <summary>Keeps one rank behind the reached one.</summary>
     private void EnsureEndlessRankAvailable()
     {
-        if (configuredRankCount == 0 || GetReachedRankIndex() < allRankTalentTrees.Count - 1 || !GenerateEndlessRank(endlessGeneratedRankCount)) return;
-        endlessGeneratedRankCount++;
-        UpdateRankTreeState(playRankAnimation: false);
-        SaveManager.Instance?.SaveGame();
+        var before = endlessGeneratedRankCount;
+        // More than one after a save that was repaired.
+        while (configuredRankCount > 0 && GetReachedRankIndex() >= allRankTalentTrees.Count - 1 && endlessGeneratedRankCount < MostRestoredRanks && GenerateEndlessRank(endlessGeneratedRankCount))
+        {
+            endlessGeneratedRankCount++;
+            UpdateRankTreeState(playRankAnimation: false);
+        }
+        if (endlessGeneratedRankCount > before) SaveManager.Instance?.SaveGame();
     }
 
     /// <summary>Appends a rank in the shape of a designed one, the shapes taking turns.</summary>

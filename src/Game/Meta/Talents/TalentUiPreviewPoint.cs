@@ -83,6 +83,8 @@ public class TalentUiPreviewPoint : Component
     {
         >= PrizeTalentType.SkillType_skill1_PunchMeteor and <= PrizeTalentType.SkillType_skill16_LightningZone => "New Skill",
         PrizeTalentType.questUnlock => "Quest",
+        PrizeTalentType.adventurer => "New Perk",
+        PrizeTalentType.prospector or PrizeTalentType.curiousNature or PrizeTalentType.selfTreatment or PrizeTalentType.comboHunter => $"+{prize.value.ToUnitString()}%",
         _ => TalentEarnedPanelHandler.GetPrizeDisplayValueSafe(_pellyTalent, prize).ToUnitString(),
     };
 

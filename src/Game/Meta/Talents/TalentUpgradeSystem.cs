@@ -189,6 +189,7 @@ public class TalentUpgradeSystem : Component
         public Animator? anim;
         public UiConfetti? particle;
         public Label? priceText, levelText, statValueText;
+        public UiNode? priceIcon;
 
         /// <summary>What the next upgrade adds.</summary>
         public Label? increaseText;
@@ -217,6 +218,7 @@ public class TalentUpgradeSystem : Component
             button.IsChosen = isMax;
             levelText?.Text = $"Lv.{level}";
             statValueText?.Text = $"+{(level * _increaseAmounth).ToUnitString()}";
+            priceIcon?.Visible = !isMax;
             if (priceText is null) return;
             priceText.Text = isMax ? "MAX LVL" : _price.ToUnitString();
             priceText.Colour = isMax || canPay ? Yellow : Red;
