@@ -19,8 +19,8 @@ public static class HeroFoeTable
     public static HeroFoe Spitter { get; } = new(HeroFoeRigs.Spitter, 70f, 11f, 1.9f, 2.4f, 0.42f, 4.2f, Shot: Mud, Flight: Spat);
     public static HeroFoe Snail { get; } = new(HeroFoeRigs.Snail, 240f, 12f, 1.8f, 1.8f, 0.5f);
     public static HeroFoe Hexer { get; } = new(HeroFoeRigs.Hexer, 95f, 17f, 2.3f, 2.4f, 0.36f, 5f, Shot: Hex, Flight: Cursed);
-    public static HeroFoe Lump { get; } = new(HeroFoeRigs.Lump, 420f, 30f, 2.4f, 2f, 0.68f, 0.5f, 1.15f);
-    public static HeroFoe King { get; } = new(HeroFoeRigs.King, 1500f, 46f, 2.2f, 2f, 0.95f, 0.6f, 1.5f);
+    public static HeroFoe Lump { get; } = new(HeroFoeRigs.Lump, 340f, 24f, 2.4f, 2f, 0.68f, 0.5f, 1.15f);
+    public static HeroFoe King { get; } = new(HeroFoeRigs.King, 850f, 32f, 2.2f, 2f, 0.95f, 0.6f, 1.5f);
 
     private static ParticleSpec Drip(uint tint) => new()
     {

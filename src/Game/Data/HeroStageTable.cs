@@ -8,40 +8,41 @@ public static class HeroStageTable
     /// <summary>Every fifth stage is special: it has a master, is harder, and pays more.</summary>
     public const int SpecialInterval = 5;
 
-    private const float Growth = 1.12f, SpecialStrength = 1.15f;
+    private const float FirstDemand = 0.2f, Growth = 0.107f, SpecialDemand = 1.15f;
     private const int RepeatedFrom = 10;
 
-    private static readonly (string Name, HeroWave[] Waves)[] Designed =
+    /// <summary>The balance is the strength at which three plain heroes just win; the benchmark of the battles measures it.</summary>
+    private static readonly (string Name, float Balance, HeroWave[] Waves)[] Designed =
     [
-        ("First Steps", [Wave((Nib, 4)), Wave((Nib, 5))]),
-        ("Wet Feet", [Wave((Nib, 6)), Wave((Nib, 5), (Skitter, 2))]),
-        ("Quick Ones", [Wave((Skitter, 5)), Wave((Nib, 5), (Skitter, 4))]),
-        ("Mind the Spit", [Wave((Nib, 6)), Wave((Nib, 4), (Spitter, 3))]),
-        ("The Lump", [Wave((Nib, 6), (Skitter, 2)), Wave((Lump, 1), (Nib, 5))]),
+        ("First Steps", 5.5f, [Wave((Nib, 2)), Wave((Nib, 3))]),
+        ("Wet Feet", 4.56f, [Wave((Nib, 3)), Wave((Nib, 3), (Skitter, 1))]),
+        ("Quick Ones", 3.21f, [Wave((Skitter, 3)), Wave((Nib, 3), (Skitter, 2))]),
+        ("Mind the Spit", 3.96f, [Wave((Nib, 3)), Wave((Nib, 2), (Spitter, 2))]),
+        ("The Lump", 3.21f, [Wave((Nib, 4)), Wave((Lump, 1), (Nib, 2))]),
 
-        ("Slow but Sure", [Wave((Snail, 2), (Nib, 4)), Wave((Snail, 2), (Spitter, 3))]),
-        ("Night Shift", [Wave((Skitter, 8)), Wave((Skitter, 5), (Spitter, 4))]),
-        ("Closed Doors", [Wave((Snail, 4)), Wave((Snail, 3), (Spitter, 4)), Wave((Nib, 8))]),
-        ("Bad Words", [Wave((Nib, 8)), Wave((Nib, 5), (Hexer, 2)), Wave((Skitter, 5), (Hexer, 2))]),
-        ("King of the Marsh", [Wave((Nib, 8), (Spitter, 2)), Wave((Snail, 3), (Hexer, 1)), Wave((King, 1), (Nib, 6))]),
+        ("Slow but Sure", 2.11f, [Wave((Snail, 2), (Nib, 2)), Wave((Snail, 2), (Spitter, 2))]),
+        ("Night Shift", 2.6f, [Wave((Skitter, 6)), Wave((Skitter, 4), (Spitter, 2))]),
+        ("Closed Doors", 1.63f, [Wave((Snail, 3)), Wave((Snail, 2), (Spitter, 3)), Wave((Nib, 6))]),
+        ("Bad Words", 1.75f, [Wave((Nib, 6)), Wave((Nib, 4), (Hexer, 1)), Wave((Skitter, 4), (Hexer, 2))]),
+        ("King of the Marsh", 1.52f, [Wave((Nib, 7), (Spitter, 1)), Wave((Snail, 3)), Wave((King, 1), (Nib, 4))]),
 
-        ("High Water", [Wave((Nib, 10), (Skitter, 3)), Wave((Spitter, 6), (Snail, 2))]),
-        ("Two Trunks", [Wave((Skitter, 8)), Wave((Lump, 2), (Nib, 6))]),
-        ("Rain of Mud", [Wave((Snail, 4), (Spitter, 4)), Wave((Snail, 3), (Spitter, 7))]),
-        ("The Choir", [Wave((Nib, 8), (Hexer, 3)), Wave((Snail, 4), (Hexer, 4))]),
-        ("Lumps and Bumps", [Wave((Nib, 10)), Wave((Lump, 2), (Spitter, 4)), Wave((Lump, 3), (Hexer, 2))]),
+        ("High Water", 1.52f, [Wave((Nib, 10), (Skitter, 3)), Wave((Spitter, 6), (Snail, 2))]),
+        ("Two Trunks", 1.79f, [Wave((Skitter, 8)), Wave((Lump, 2), (Nib, 6))]),
+        ("Rain of Mud", 1.07f, [Wave((Snail, 4), (Spitter, 4)), Wave((Snail, 3), (Spitter, 7))]),
+        ("The Choir", 1.02f, [Wave((Nib, 8), (Hexer, 3)), Wave((Snail, 4), (Hexer, 4))]),
+        ("Lumps and Bumps", 0.97f, [Wave((Nib, 10)), Wave((Lump, 2), (Spitter, 4)), Wave((Lump, 3), (Hexer, 2))]),
 
-        ("Everybody Out", [Wave((Nib, 16)), Wave((Skitter, 12)), Wave((Nib, 10), (Skitter, 8))]),
-        ("Moving House", [Wave((Snail, 6), (Hexer, 2)), Wave((Snail, 7), (Spitter, 5))]),
-        ("Crossfire", [Wave((Spitter, 8)), Wave((Snail, 4), (Spitter, 5), (Hexer, 4))]),
-        ("Heavy Weather", [Wave((Skitter, 12)), Wave((Lump, 3), (Hexer, 3)), Wave((Lump, 2), (Skitter, 8))]),
-        ("The King Is Back", [Wave((Nib, 14), (Hexer, 3)), Wave((Lump, 2), (Snail, 4), (Spitter, 4)), Wave((King, 1), (Hexer, 3), (Skitter, 6))]),
+        ("Everybody Out", 1.15f, [Wave((Nib, 16)), Wave((Skitter, 12)), Wave((Nib, 10), (Skitter, 8))]),
+        ("Moving House", 0.87f, [Wave((Snail, 6), (Hexer, 2)), Wave((Snail, 7), (Spitter, 5))]),
+        ("Crossfire", 0.81f, [Wave((Spitter, 8)), Wave((Snail, 4), (Spitter, 5), (Hexer, 4))]),
+        ("Heavy Weather", 0.91f, [Wave((Skitter, 12)), Wave((Lump, 3), (Hexer, 3)), Wave((Lump, 2), (Skitter, 8))]),
+        ("The King Is Back", 0.75f, [Wave((Nib, 12), (Hexer, 2)), Wave((Lump, 2), (Snail, 3), (Spitter, 3)), Wave((King, 1), (Hexer, 2), (Skitter, 6))]),
 
-        ("No Way Round", [Wave((Snail, 8), (Spitter, 4)), Wave((Lump, 3), (Spitter, 6), (Nib, 8))]),
-        ("Midnight Mass", [Wave((Hexer, 6), (Nib, 12)), Wave((Hexer, 7), (Snail, 5))]),
-        ("The Long Night", [Wave((Skitter, 16)), Wave((Nib, 18), (Spitter, 4)), Wave((Lump, 3), (Skitter, 8))]),
-        ("Avalanche", [Wave((Lump, 4), (Nib, 8)), Wave((Lump, 5), (Hexer, 3))]),
-        ("Two Crowns", [Wave((Nib, 16), (Snail, 4)), Wave((Lump, 3), (Hexer, 4), (Spitter, 4)), Wave((King, 2), (Skitter, 8))]),
+        ("No Way Round", 0.75f, [Wave((Snail, 8), (Spitter, 4)), Wave((Lump, 3), (Spitter, 6), (Nib, 8))]),
+        ("Midnight Mass", 0.97f, [Wave((Hexer, 6), (Nib, 12)), Wave((Hexer, 7), (Snail, 5))]),
+        ("The Long Night", 0.81f, [Wave((Skitter, 16)), Wave((Nib, 18), (Spitter, 4)), Wave((Lump, 3), (Skitter, 8))]),
+        ("Avalanche", 0.81f, [Wave((Lump, 4), (Nib, 8)), Wave((Lump, 5), (Hexer, 3))]),
+        ("Two Crowns", 0.56f, [Wave((Nib, 16), (Snail, 4)), Wave((Lump, 3), (Hexer, 4), (Spitter, 4)), Wave((King, 2), (Skitter, 8))]),
     ];
 
     public static int DesignedCount => Designed.Length;
@@ -53,11 +54,14 @@ public static class HeroStageTable
     {
         number = Math.Max(1, number);
         var index = number <= Designed.Length ? number - 1 : RepeatedFrom + (number - 1 - RepeatedFrom) % (Designed.Length - RepeatedFrom);
-        var (name, waves) = Designed[index];
+        var (name, balance, waves) = Designed[index];
         var isSpecial = IsSpecial(number);
-        return new HeroStage(number, name, isSpecial, MathF.Pow(Growth, number - 1) * (isSpecial ? SpecialStrength : 1f), waves,
-            Keys: isSpecial ? 4 : 1, Tokens: (80 + 12 * number) * (isSpecial ? 2 : 1));
+        return new HeroStage(number, name, isSpecial, balance * DemandOf(number), waves,
+            Keys: isSpecial ? 5 : 2, Tokens: (150 + 25 * number) * (isSpecial ? 2 : 1));
     }
+
+    /// <summary>How many times as strong as three plain heroes the player's should be.</summary>
+    private static float DemandOf(int number) => FirstDemand * MathF.Pow(1f + Growth * (number - 1), 3f) * (IsSpecial(number) ? SpecialDemand : 1f);
 
     private static HeroWave Wave(params (HeroFoe, int)[] foes) => new(foes);
 }

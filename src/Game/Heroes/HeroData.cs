@@ -47,7 +47,14 @@ public class HeroStatsData
         new(HeroStatIds.CritChance, "Crit Chance"), new(HeroStatIds.CritDamage, "Crit Damage"), new(HeroStatIds.PunchRate, "Punch Rate"),
     ];
 
-    public HeroStatData? GetStat(string? statID) => string.IsNullOrEmpty(statID) ? null : stats.Find(s => s?.statID == statID);
+    /// <summary>Every hit of a battle asks: no lambda, which would be garbage.</summary>
+    public HeroStatData? GetStat(string? statID)
+    {
+        if (string.IsNullOrEmpty(statID)) return null;
+        foreach (var stat in stats)
+            if (stat?.statID == statID) return stat;
+        return null;
+    }
 }
 
 public class HeroStatData

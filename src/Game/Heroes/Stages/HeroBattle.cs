@@ -19,6 +19,8 @@ public class HeroBattle : Component
 
     private static readonly Vector3[] Places = [new(0f, 0f, -2.6f), new(-1.75f, 0f, -3.9f), new(1.75f, 0f, -3.9f)];
 
+    private static readonly string[] RaisedStats = [HeroStatIds.Damage, HeroStatIds.CritChance, HeroStatIds.CritDamage];
+
     private static HeroBattle? _instance;
     private readonly List<HeroCombatController> _heroes = [];
     private readonly List<EnemyHealthController> _foes = [], _approaching = [];
@@ -52,7 +54,8 @@ public class HeroBattle : Component
         private set;
     }
 
-    public HeroStage Stage { get; private set; } = HeroStageTable.Get(1);
+    /// <summary>The present one of the conquest, unless somebody gives it another before it begins.</summary>
+    public HeroStage Stage { get; set; } = HeroStageTable.Get(1);
     public HeroParty Party { get; private set; } = null!; // from its creation on
     public Phase State { get; private set; }
 
@@ -99,9 +102,10 @@ public class HeroBattle : Component
     /// <summary>The brain reads the designed values; what the player has paid for comes on top.</summary>
     private void Raise(HeroCombatController hero, HeroData data)
     {
-        var damage = Party.StatOf(data, HeroStatIds.Damage) - (data.baseStats?.GetStat(HeroStatIds.Damage)?.baseValue ?? 0f);
-        hero.statModifierController!.AddModifier(HeroStatIds.Damage, damage, HeroStatModifierType.Additive, float.PositiveInfinity, "raised");
-        hero.healthController!.Initialize(Party.StatOf(data, HeroStatIds.Health));
+        foreach (var stat in RaisedStats)
+            hero.statModifierController!.AddModifier(stat, HeroStrength.FightingValue(database, data, stat) - (data.baseStats?.GetStat(stat)?.baseValue ?? 0f),
+                HeroStatModifierType.Additive, float.PositiveInfinity, "raised");
+        hero.healthController!.Initialize(HeroStrength.FightingValue(database, data, HeroStatIds.Health));
     }
 
     public void Begin()

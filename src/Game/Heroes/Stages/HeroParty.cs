@@ -36,8 +36,6 @@ public sealed class HeroParty
         return true;
     }
 
-    /// <summary>A stat with everything that the player has paid for, as the hero's page shows it.</summary>
-    public float StatOf(HeroData hero, string stat) => HeroProgressionMath.GetStatValue(_database, hero, stat, ProgressOf(hero));
-
-    private float StrengthOf(HeroData hero) => StatOf(hero, HeroStatIds.Damage) * StatOf(hero, HeroStatIds.Health);
+    private float StrengthOf(HeroData hero) =>
+        HeroStrength.FightingValue(_database, hero, HeroStatIds.Damage) * HeroStrength.FightingValue(_database, hero, HeroStatIds.Health);
 }

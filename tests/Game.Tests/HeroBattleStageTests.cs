@@ -1,0 +1,119 @@
+using Korvane.Game;
+
+namespace Korvane.Tests;
+
+/// <summary>Whole battles, from the line-up to what the save says afterwards.</summary>
+public sealed class HeroBattleStageTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+    private readonly HeroDatabaseSO _heroes = HeroTable.Create();
+
+    public HeroBattleStageTests()
+    {
+        TestWorld.LoadSave();
+        new SceneObject("Currencies") { IsKept = true }.Add<CurrenciesHandler>();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    private static void Unlock(int level, params string[] ids)
+    {
+        foreach (var id in ids)
+        {
+            var hero = Owned.Heroes.FindOrAdd(id)!;
+            (hero.isUnlocked, hero.currentLevel) = (true, level);
+        }
+    }
+
+    private HeroBattle Enter()
+    {
+        var battle = new SceneObject("Battle").Add(new HeroBattle { database = _heroes, heroTemplate = HeroBattleTemplates.Hero, foeTemplate = HeroBattleTemplates.Foe });
+        Loop.Run(0.1f);
+        return battle;
+    }
+
+    private static void FightOn(HeroBattle battle, float most = 120f)
+    {
+        for (var t = 0f; t < most && battle.State == HeroBattle.Phase.Fight; t += 0.1f) Loop.Run(0.1f, 0.05f);
+    }
+
+    private static (int Stage, int Keys, float Tokens) Owns => (SaveLoadManager.GetHeroStage(), SaveLoadManager.GetChestValue(ChestTypes.heroChest), SaveLoadManager.GetCurrency(nameof(CurrencyTypes.HeroExpToken)));
+
+    [Fact]
+    public void A_win_is_whole_in_the_save_from_its_last_blow()
+    {
+        Unlock(30, "tuck", "maribel");
+        var battle = Enter();
+        var wasPaid = false;
+        battle.Ended += isWon =>
+        {
+            // The program dies here.
+            var file = SaveFile.Read(DataFolder.Read("game.save"));
+            wasPaid = isWon && file.heroStage == 2 && file.playerPrefs.Exists(p => p.key == "GetChestValue6" && p.value == "2");
+        };
+        battle.Begin();
+        FightOn(battle);
+        Assert.True(wasPaid);
+        TestWorld.KillAndLoadSave();
+        Assert.Equal((2, HeroStageTable.Get(1).Keys, HeroStageTable.Get(1).Tokens), Owns);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // by the pause
+    public void A_loss_costs_nothing(bool isBeaten)
+    {
+        Unlock(1, "tuck");
+        Owned.Heroes.SetStage(20);
+        var battle = Enter();
+        battle.Begin();
+        Loop.Run(1f);
+        if (isBeaten) FightOn(battle);
+        else battle.Leave();
+        Assert.Equal(HeroBattle.Phase.Lost, battle.State);
+        Assert.Equal((20, 0, 0f), Owns);
+        Assert.True(Owned.Heroes.Find("tuck")!.isUnlocked);
+        Assert.Equal(!isBeaten, HeroBattle.ReturnsToConquest);
+        Assert.False(HeroBattle.ReturnsToConquest);
+    }
+
+    [Fact]
+    public void The_player_chooses_whom_he_sends_and_raised_heroes_hit_as_their_page_says()
+    {
+        Unlock(10, "tuck", "maribel", "pip", "willow");
+        var battle = Enter();
+        Assert.Equal(3, battle.Heroes.Count);
+        var (away, home) = (battle.Party.Chosen[0], battle.Party.Available.Except(battle.Party.Chosen).Single());
+        battle.ToggleHero(home); // there is no room
+        Assert.DoesNotContain(home, battle.Party.Chosen);
+        battle.ToggleHero(away);
+        battle.ToggleHero(home);
+        Loop.Run(0.1f);
+        Assert.Equal(battle.Party.Chosen, battle.Heroes.Select(h => h.HeroData));
+        foreach (var hero in battle.Heroes)
+        {
+            Assert.Equal(HeroStrength.FightingValue(_heroes, hero.HeroData!, HeroStatIds.Damage), HeroDamageService.ResolveHeroBaseDamage(hero), 0.01f);
+            Assert.Equal(HeroStrength.FightingValue(_heroes, hero.HeroData!, HeroStatIds.Health), hero.MaxHealth, 0.01f);
+        }
+        var chosen = battle.Party.Chosen.Select(h => h.basicInfo!.heroID).ToArray();
+        battle.Object.Destroy();
+        Loop.Run(0.1f);
+        Assert.Equal(chosen, Enter().Party.Chosen.Select(h => h.basicInfo!.heroID));
+    }
+
+    [Fact]
+    public void Every_stage_can_be_built_and_gets_harder()
+    {
+        for (var number = 1; number <= 80; number++)
+        {
+            var (stage, before) = (HeroStageTable.Get(number), HeroStageTable.Get(number - 1));
+            // The same enemies come back stronger.
+            var repeated = HeroStageTable.Get(number + 15);
+            Assert.True(number <= 10 || repeated.Name == stage.Name && repeated.Strength > stage.Strength);
+            Assert.Equal(number % 5 == 0, stage.IsSpecial);
+            if (stage.IsSpecial) Assert.True(stage.Tokens > HeroStageTable.Get(number + 1).Tokens && stage.Keys > before.Keys);
+            foreach (var (foe, count) in stage.Waves.SelectMany(w => w.Foes))
+                Assert.True(count > 0 && HeroFoeMotions.Of(foe.Mesh).Triggered(HeroMotions.Attack)!.Length < foe.Rate, foe.Mesh);
+        }
+    }
+}
