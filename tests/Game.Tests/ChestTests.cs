@@ -240,9 +240,11 @@ public sealed class ChestTests : IDisposable
         Assert.Equal((true, 32), (progress.isUnlocked, progress.currentShardAmount));
 
         var chest = Chests.GetChestItem(ChestTypes.skull)!;
-        chest.typeChest = ChestTypes.heroChest; // no screen offers it yet
+        chest.typeChest = ChestTypes.heroChest; // the page of the heroes has one of its own
+        _world.Log.Clear();
         Chests.ChestUnlocked(chest.Transform);
         Loop.Run(0.4f);
+        Assert.Single(_world.Log, l => l.Contains("Game Saved", StringComparison.Ordinal)); // ten keys and what they paid, in one piece
         Assert.Equal((15, 10), (SaveLoadManager.GetChestValue(ChestTypes.heroChest), ChestPanelHandler.GetHeroChestOpenedCount()));
         Assert.Equal(10, Chests.chestHeroEarnedPanel!.rewardsHolder!.Transform.ChildCount);
         Take(Chests.chestHeroEarnedPanel.closeButton!);

@@ -30,8 +30,9 @@ public static class HeroScreen
         };
         conquest.heroCollectionButtonClicked += conquest.Close;
         var welcome = BuildWelcome(page, camera, conquest.Open);
-        new SceneObject("Heroes").Add(new HeroCheat { database = database });
-        return new MenuPage(door, new PlainPage(page, Come), static () => Unlocks.IsWon(Unlocks.Heroes), static () => ChestPanelHandler.HasChestKey(ChestTypes.heroChest), News.Of(CurrencyTypes.HeroExpToken));
+        var entry = new MenuPage(door, new PlainPage(page, Come), static () => Unlocks.IsWon(Unlocks.Heroes), static () => ChestPanelHandler.HasChestKey(ChestTypes.heroChest), News.Of(CurrencyTypes.HeroExpToken));
+        new SceneObject("Heroes").Add(new HeroHome { database = database, openPage = () => menu.Open(entry) });
+        return entry;
 
         void Come()
         {
@@ -114,7 +115,7 @@ public static class HeroScreen
         }
         reward.Text("WIN", TextSize.Body, Kit.Soft).FitsNode = true;
         var (keys, tokens) = (Prize("key-heroChest"), Prize(nameof(CurrencyTypes.HeroExpToken)));
-        var fight = root.MainButton("Fight", "FIGHT", Look.Go, width: 900f, height: 190f).At(Dock.Bottom, 0f, TabBar + 110f).Wide(Dock.BottomRight, -SideRoom * 0.5f - 24f, 180f, 1000f, 210f);
+        var fight = root.MainButton("StartBattle", "FIGHT", Look.Go, width: 900f, height: 190f).At(Dock.Bottom, 0f, TabBar + 110f).Wide(Dock.BottomRight, -SideRoom * 0.5f - 24f, 180f, 1000f, 210f);
 
         var panel = new HeroConquestPanel
         {

@@ -72,11 +72,17 @@ public partial class ChestPanelHandler
 
     public static void GrantHeroReward(HeroData? hero, int amount, bool isShard)
     {
-        if (SaveLoadManager.GetOrCreateHeroProgressData(GetHeroId(hero), saveImmediately: true) is not { } progress) return;
+        Give(hero, amount, isShard);
+        SaveManager.Instance?.ForceSave();
+    }
+
+    private static void Give(HeroData? hero, int amount, bool isShard)
+    {
+        if (SaveLoadManager.GetOrCreateHeroProgressData(GetHeroId(hero), saveImmediately: false) is not { } progress) return;
         if (isShard) progress.currentShardAmount = Math.Max(0, progress.currentShardAmount + Math.Max(0, amount));
         else if (progress.isUnlocked) progress.currentShardAmount = Math.Max(0, progress.currentShardAmount + Math.Max(1, hero?.unlockConfiguration?.unlockShardRequirement ?? 1));
         else progress.isUnlocked = true;
-        SaveManager.Instance?.ForceSave();
+        Owned.Heroes.NotifyChanged();
     }
 
     public static void GrantHeroCurrencyReward(CurrencyTypes currency, int amount)
@@ -89,13 +95,14 @@ public partial class ChestPanelHandler
         if (count < 1) yield break;
         var panel = HeroPanel;
         panel?.ClearDrops();
+        // All keys are spent already, so all chests reach the file in one piece.
         for (var i = 0; i < count; i++)
         {
-            IncreaseHeroChestOpenedCount(1);
+            SavePrefs.SetInt(HeroChestOpenedCountKey, GetHeroChestOpenedCount() + 1);
             var reward = CreateHeroChestDisplayReward();
             if (reward.hero is { } hero)
             {
-                GrantHeroReward(hero, reward.amount, reward.isShard);
+                Give(hero, reward.amount, reward.isShard);
                 panel?.AddHero(hero, reward.amount, reward.rarity, reward.isShard);
             }
             else
@@ -104,7 +111,8 @@ public partial class ChestPanelHandler
                 panel?.AddCurrency(reward.currencyType, reward.amount);
             }
         }
-        SaveManager.Instance?.SaveGame(); // the spent keys are in the file already
+        _unpaidKeys = 0;
+        SaveManager.Instance?.SaveGame();
         panel?.ShowLoadedRewards();
         InGameUIMenuController.instance?.menuChangedAction?.Invoke();
         yield return Wait.Seconds(SettleTime);

@@ -111,7 +111,7 @@ public partial class ChestPanelHandler
             else chest.ChestOpened(keys);
             if (kind == ChestTypes.heroChest)
             {
-                _unpaidKeys = 0;
+                _unpaidKeys = keys;
                 yield return Wait.For(OpenHeroChestRewards(keys));
             }
             else if (kind == ChestTypes.collectible)

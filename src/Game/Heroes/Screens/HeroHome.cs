@@ -1,10 +1,23 @@
 namespace Korvane.Game.Heroes;
 
-/// <summary>For developers: the key H opens the conquest and brings keys, tokens and shards.</summary>
-public class HeroCheat : Component
+/// <summary>Lives beside the page of the heroes: whoever comes back from a battle finds the conquest open.</summary>
+public class HeroHome : Component
 {
     public required HeroDatabaseSO database;
+    public required Action openPage;
 
+    protected override void Start()
+    {
+        if (HeroBattle.ReturnsToConquest) StartRoutine(OpenPage());
+    }
+
+    private IEnumerator<Wait> OpenPage()
+    {
+        yield return Wait.NextFrame; // the menu shows its first tab now
+        openPage();
+    }
+
+    /// <summary>For developers: the key H opens the conquest and brings keys, tokens and shards.</summary>
     protected override void Update()
     {
         if (!Developer.Pressed(Key.H)) return;

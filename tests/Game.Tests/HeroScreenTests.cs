@@ -1,0 +1,143 @@
+using Korvane.Game;
+
+namespace Korvane.Tests;
+
+/// <summary>The page of the heroes in the real menu.</summary>
+public sealed class HeroScreenTests : IDisposable
+{
+    private readonly TestWorld _world = new();
+
+    public HeroScreenTests()
+    {
+        TestWorld.LoadSave();
+        SaveLoadManager.SetChapter(Unlocks.Heroes);
+        SaveLoadManager.SetTutorial("Firslogin", 1);
+        SavePrefs.Save();
+        Restart();
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Also a kill: nothing is saved on the way.</summary>
+    private static void Restart()
+    {
+        Loop.Reset();
+        PlatformPrefs.Forget();
+        Game.GameBoot.Start();
+        UiSystem.Resize(720f, 1560f);
+        Loop.Run(2.5f); // until the curtain is up
+    }
+
+    private static HeroCardsHolder Roster => Scene.Find<HeroCardsHolder>(includeInactive: true)!;
+    private static HeroInfoPanel Info => Scene.Find<HeroInfoPanel>(includeInactive: true)!;
+    private static HeroProgressData Progress(string id) => SaveLoadManager.GetOrCreateHeroProgressData(id, saveImmediately: false)!;
+    private static HeroCard Card(string id) => Roster.Cards.Single(c => c.HeroData!.basicInfo!.heroID == id);
+    private static bool IsShown(string text) => UiSystem.Find(text) is not null;
+
+    private static void Tap(string what, float wait = 0.5f)
+    {
+        var found = UiSystem.Find(what);
+        Assert.True(found is { IsCovered: false }, $"\"{what}\" cannot be tapped");
+        Pointer.Press(found.Value.Point);
+        Loop.Run(1f / 60f);
+        Pointer.Release();
+        Loop.Run(wait);
+    }
+
+    private static void OpenRoster()
+    {
+        Tap("Heroes");
+        if (IsShown("WELCOME!")) Tap("WELCOME!");
+        Tap("HEROES");
+    }
+
+    [Fact]
+    public void The_first_visit_brings_a_hero_once()
+    {
+        Tap("Heroes");
+        Assert.True(IsShown("WELCOME!"));
+        Restart(); // killed while he still steps into the light
+        Tap("Heroes");
+        Assert.False(IsShown("WELCOME!"));
+        Assert.True(IsShown("Stage 1"));
+        Assert.Equal("tuck", Assert.Single(Owned.Heroes.Heroes, h => h.isUnlocked).heroID);
+    }
+
+    [Fact]
+    public void Enough_shards_wake_a_hero_and_one_tap_is_enough()
+    {
+        Progress("kaida").currentShardAmount = 23;
+        OpenRoster();
+        var card = Card("kaida");
+        Assert.True(card.activateObject!.Visible && !card.lockedObject!.Visible && !card.starHolder!.Visible);
+        Assert.Equal("23/20", card.shardProgressText!.Text);
+        card.clickButton!.Click();
+        Loop.Run(0.3f);
+        card.clickButton.Click();
+        Assert.False(Info.Object.ActiveInHierarchy);
+        Loop.Run(1f);
+        Assert.Equal(("Kaida", "LVL-1"), (Info.heroNameText!.Text, Info.levelUpView!.currentLevelText!.Text));
+        Assert.True(Info.Object.ActiveInHierarchy);
+        Restart();
+        Assert.Equal((true, 0), (Progress("kaida").isUnlocked, Progress("kaida").currentShardAmount));
+    }
+
+    [Fact]
+    public void A_raise_that_cannot_be_paid_says_what_is_missing()
+    {
+        OpenRoster();
+        Card("tuck").clickButton!.Click();
+        Loop.Run(0.5f);
+        Tap("WhyNot"); // the button that is off
+        Assert.True(IsShown("100 hero tokens are missing"));
+        CurrenciesHandler.Instance!.UpdateCurrency(130L, CurrencyTypes.HeroExpToken);
+        Assert.True(Card("tuck").levelUpDot!.Visible);
+        Info.Refresh();
+        Tap("LEVEL UP");
+        Assert.Equal(("LVL-2", "280.8", 30f), (Info.levelUpView!.currentLevelText!.Text, Info.levelUpView.rows.maxHpRow!.currentValueText!.Text, CurrenciesHandler.Instance.GetAmount(CurrencyTypes.HeroExpToken)));
+        Tap("Stars");
+        Tap("ASCEND");
+        Assert.True(IsShown("5 shards of this hero are missing"));
+    }
+
+    [Fact]
+    public void Hidden_and_shown_at_once_the_panel_stays()
+    {
+        OpenRoster();
+        Card("tuck").clickButton!.Click();
+        Info.Hide();
+        Loop.Run(0.1f);
+        Info.Show();
+        Loop.Run(0.5f);
+        Assert.True(Info.Object.ActiveInHierarchy);
+    }
+
+    [Theory]
+    [InlineData(HeroCardsSortMode.DatabaseOrder, "tuck maribel grumm")]
+    [InlineData(HeroCardsSortMode.UnlockedFirst, "tuck rivet astra")]
+    [InlineData(HeroCardsSortMode.Rarity, "ember astra voltan")]
+    [InlineData(HeroCardsSortMode.Level, "astra rivet tuck")]
+    [InlineData(HeroCardsSortMode.Star, "rivet tuck maribel")]
+    public void The_roster_is_sorted(HeroCardsSortMode mode, string first)
+    {
+        OpenRoster();
+        (Progress("rivet").isUnlocked, Progress("rivet").currentLevel, Progress("rivet").currentStar) = (true, 4, 2);
+        (Progress("astra").isUnlocked, Progress("astra").currentLevel) = (true, 9);
+        Roster.sortMode = mode;
+        Roster.Refresh();
+        Assert.Equal(first, string.Join(' ', Roster.Cards.OrderBy(c => c.Transform.SiblingIndex).Take(3).Select(c => c.HeroData!.basicInfo!.heroID)));
+    }
+
+    [Theory]
+    [InlineData(1, "1! 2 3 4")]
+    [InlineData(10, "7+ 8+ 9+ 10!* 11 12 13")]
+    [InlineData(4, "1+ 2+ 3+ 4! 5* 6 7")]
+    public void The_strip_shows_the_way(int stage, string expected)
+    {
+        SaveLoadManager.SetHeroStage(stage, saveImmediately: false);
+        Tap("Heroes");
+        Tap("WELCOME!");
+        Assert.Equal(expected, string.Join(' ', Scene.Find<HeroStageProgress>()!.Nodes.Where(n => n.Object.ActiveSelf).OrderBy(n => n.Transform.SiblingIndex)
+            .Select(n => n.stageNumberText!.Text + n.State switch { HeroStageNodeState.Completed => "+", HeroStageNodeState.Current => "!", _ => "" } + (n.IsSpecial ? "*" : ""))));
+    }
+}
