@@ -24,12 +24,13 @@ public sealed class ScreenTests : IDisposable
     [
         [],
         ["Settings"], ["Resume"],
-        ["Items"], ["Gym Mitts"], ["Close"], ["OpenStats"], ["CloseStats"], ["OpenMerge"], ["CloseMerge"],
+        ["Items"], ["Gym Mitts"], ["EquipItem"], ["OpenStats"], ["CloseStats"], ["OpenMerge"], ["CloseMerge"],
         ["Talents"], ["League"], ["Close"],
         ["Pets"], ["Chances"], ["Close"],
         ["Ring"],
         ["FIGHT", "Chests"], ["FIGHT", "Dungeon"], ["Scrap Yard"], ["Close"],
         ["FIGHT", "Album"], ["SETS"], ["READY"],
+        ["FIGHT", "Heroes"], ["WELCOME!"], ["HEROES"], ["JOIN!"], ["Stars"], ["Attack"], ["Skill"], ["Help"],
         ["FIGHT", "Quests"], ["Closer", "Daily"], ["Close", "Shop"], ["Close", "Offers"], ["Close", "EventPass"], ["Close", "Piggy"], ["Close"],
     ];
 
@@ -54,7 +55,9 @@ public sealed class ScreenTests : IDisposable
         Tap("Pause");
         LookAt("the pause");
         Tap("Resume");
+        GameManager.Instance!.StopGame(); // or an offer comes while the window changes
         LookAt("a fight");
+        GameManager.Instance.StartGame();
         StatSelector.instance!.LoadingPanel(isReroll: false);
         Loop.Run(1.5f);
         LookAt("an offer");
@@ -79,7 +82,7 @@ public sealed class ScreenTests : IDisposable
         Game.GameBoot.Start();
         Loop.Run(0.5f);
         SaveLoadManager.SetTutorial("Firslogin", 1);
-        foreach (var key in (Key[])[Key.U, Key.K, Key.P, Key.A, Key.G, Key.C, Key.V, Key.Q, Key.I])
+        foreach (var key in (Key[])[Key.U, Key.K, Key.P, Key.A, Key.G, Key.C, Key.V, Key.Q, Key.I, Key.H])
         {
             Keys.Set(key, true);
             Loop.Run(0.05f);

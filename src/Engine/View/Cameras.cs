@@ -53,12 +53,16 @@ public class VirtualCamera : Component
     /// <summary>In a wide window.</summary>
     public Framing Wide { get; set; } = Framing.Middle;
 
+    /// <summary>Where it stands and looks in a wide window, when not as usual.</summary>
+    public (Vector3 From, Vector3 To)? WidePlace { get; set; }
+
     protected virtual Vector3 FilmsFrom => Transform.Position;
 
     internal View View
     {
         get
         {
+            if (UiSystem.IsWide && WidePlace is { } wide) return new View(wide.From, Geometry.LookRotation(wide.To - wide.From), FieldOfView);
             var from = FilmsFrom;
             var rotation = LookAt is null ? Transform.Rotation : Geometry.LookRotation(LookAt.Position + LookAtOffset - from);
             return new View(from, rotation, FieldOfView);
@@ -119,7 +123,7 @@ public class CameraBrain : Component
     public VirtualCamera? Live => _live.Live();
 
     /// <summary>What the page before the picture leaves free of a wide window, whichever camera films.</summary>
-    public Framing? PageFraming { get; set; }
+    public Func<Framing>? PageFraming { get; set; }
 
     protected internal override void LateUpdate()
     {
@@ -135,7 +139,7 @@ public class CameraBrain : Component
         _blended += Time.RealDelta;
         var view = _live.View;
         if (_blended < _blendTime) view = View.Blend(_from, view, Curve.EaseInOut.Evaluate(_blended / _blendTime));
-        Frame(UiSystem.IsWide ? PageFraming ?? _live.Wide : Framing.Middle, atOnce: _blendTime == 0f && _blended == Time.RealDelta);
+        Frame(UiSystem.IsWide ? PageFraming?.Invoke() ?? _live.Wide : Framing.Middle, atOnce: _blendTime == 0f && _blended == Time.RealDelta);
         View = Shake(view, _live) with { Focus = _framing.Focus, FieldOfView = view.FieldOfView / _framing.Zoom };
     }
 

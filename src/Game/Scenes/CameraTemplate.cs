@@ -12,7 +12,7 @@ public static class CameraTemplate
             camSetter =
             [
                 View(Cams.Cam1_RingCam, from: new(0f, 27.5f, -25.5f), to: new(0f, -0.6f, -0.2f), 31.5f, new Framing(new Vector2(0f, -48f), 1.48f)),
-                View(Cams.InventoryCam, from: new(0f, 7.8f, -16.3f), to: new(0f, -0.8f, -1.05f), 34f), // the grid covers the lower half
+                View(Cams.InventoryCam, from: new(0f, 7.8f, -16.3f), to: new(0f, -0.8f, -1.05f), 34f, place: (new(0f, 3.4f, -13f), new(0f, 1.5f, 0f))), // the grid covers the lower half
                 View(Cams.ChestCam, from: new(0f, 11f, -8f), to: new(0f, 10.4f, 0f), 34f), // up in the lights, where chests float before it
                 new(Cams.Cam2_RingCam, null, MenuCamera()),
                 View(Cams.Cam3_RingCam, from: new(2.2f, 6.4f, -11.5f), to: new(0f, 1.6f, 0f), 34f),
@@ -35,12 +35,12 @@ public static class CameraTemplate
             });
         }
 
-        CamFollower.CameraSetter View(Cams cam, Vector3 from, Vector3 to, float fieldOfView, Framing? wide = null)
+        CamFollower.CameraSetter View(Cams cam, Vector3 from, Vector3 to, float fieldOfView, Framing? wide = null, (Vector3, Vector3)? place = null)
         {
             var o = new SceneObject(cam.ToString(), rig.Transform);
             o.Transform.Position = from;
             o.Transform.LookAt(to);
-            return new CamFollower.CameraSetter(cam, o.Add(new VirtualCamera { FieldOfView = fieldOfView, Wide = wide ?? Framing.Middle }));
+            return new CamFollower.CameraSetter(cam, o.Add(new VirtualCamera { FieldOfView = fieldOfView, Wide = wide ?? Framing.Middle, WidePlace = place }));
         }
     });
 }

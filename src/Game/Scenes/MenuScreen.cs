@@ -30,7 +30,7 @@ public static class MenuScreen
         BuildBalances(screen, menu);
         FightTab.Build(tapToStart, screen);
         BuildPages(menu, screen);
-        BuildTabs(bar, columnPages);
+        BuildTabs(bar, pages, columnPages);
         PowerBanner.Build();
         canvas.Object.Add(menu);
         canvas.Object.Add(new BaseSceneController { freeLook = Scene.Find<FreeLookCamera>(), textChapter = chapter });
@@ -53,7 +53,7 @@ public static class MenuScreen
         menu.Add(ChainOfferScreen.Build(menu));
     }
 
-    private static void BuildTabs(UiNode bar, UiNode pages)
+    private static void BuildTabs(UiNode bar, UiNode pages, UiNode columnPages)
     {
         var tabs = bar.Object.Add(new BottomMenu());
         tabs.bar = bar.TabBar(rail: [2, 3, 1, 0, 4],
@@ -61,15 +61,15 @@ public static class MenuScreen
             ("inventory", "Items", () => tabs.Tap(3)), ("ring", "Ring", () => tabs.Tap(4)));
         tabs.bottomMenuTabs =
         [
-            Tab(Feature.Pet, new(tabs.bar.Tabs[0], PetScreen.Build(pages), static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey),
+            Tab(Feature.Pet, new(tabs.bar.Tabs[0], PetScreen.Build(columnPages), static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey),
                 static () => SkillHandler.Instance is { CanPayDraw: true }, News.Of(CurrencyTypes.PetGem)) { Kind = AllertController.typeDot.petDot }),
-            Tab(Feature.Talents, new(tabs.bar.Tabs[1], TalentScreen.Build(pages), SaveLoadManager.IsTalentMenuUnlocked,
+            Tab(Feature.Talents, new(tabs.bar.Tabs[1], TalentScreen.Build(columnPages), SaveLoadManager.IsTalentMenuUnlocked,
                 static () => Scene.Find<SloteHandler>(includeInactive: true)?.HasAffordableTalentSlotPurchase() == true, News.Of(CurrencyTypes.Gem)) { Kind = AllertController.typeDot.talentDot }),
             new(new(tabs.bar.Tabs[2], null)),
             Tab(Feature.Inventory, new(tabs.bar.Tabs[3], InventoryScreen.Build(pages), SaveLoadManager.IsInventoryUnlocked,
                 static () => ItemPanelHandler.Instance is { } items && (items.CheckIsThereMergeableItemReturnBool() || items.CheckIsThereAvaliableItem() || items.CheckIsThereAvaliableUpgradeItem()),
                 InventoryScreen.ItemsChanged) { Kind = AllertController.typeDot.inventory }),
-            Tab(Feature.Ring, new(tabs.bar.Tabs[4], RingScreen.Build(pages), static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring),
+            Tab(Feature.Ring, new(tabs.bar.Tabs[4], RingScreen.Build(columnPages), static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring),
                 static () => RingUpgradeController.Instance?.CanPurchaseUpgrade() == true, News.Of(CurrencyTypes.RingCurrency)) { Kind = AllertController.typeDot.ringDot }),
         ];
 

@@ -72,6 +72,9 @@ public class KitWindow : UiNode, ITabPanel
     public KitButton CloseButton { get; internal set; } = null!;
     public Animator Animator { get; internal set; } = null!;
     public bool IsOpen { get; private set; }
+
+    /// <summary>It has a place of its own on its page now.</summary>
+    public bool StaysOpen { get; internal set; }
     public event Action? Opened;
 
     /// <summary>Raised when closing begins.</summary>

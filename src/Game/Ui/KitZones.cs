@@ -15,6 +15,9 @@ public enum Zone
     /// <summary>Side doors to other pages: two columns at the edges, or a strip below.</summary>
     Dock,
 
+    /// <summary>Who stands beside a list in a wide window.</summary>
+    Figure,
+
     /// <summary>What a list shows, beside the details: the page's lower part, or its middle.</summary>
     List,
 
@@ -28,7 +31,7 @@ public static partial class Kit
     public const float RailWidth = 280f, Edge = 48f, SideWidth = 1000f, DetailsWidth = 1020f;
     /// <summary>From the middle of a wide window to that of what its rail and side column leave.</summary>
     public const float StageMiddle = (RailWidth - SideWidth - Edge) * 0.5f;
-    private const float TabBarHeight = 285f, Head = 200f, StripHeight = 262f, StripFoot = 39f, StripLabel = 34f, StageLeast = 820f, RibbonRise = 110f;
+    private const float TabBarHeight = 285f, Head = 200f, StripHeight = 262f, StripFoot = 39f, StripLabel = 34f, RibbonRise = 110f;
 
     /// <summary>A canvas that fills the window in every shape. What is built for an upright one only takes <see cref="Canvas"/>, which leaves it a column.</summary>
     public static Canvas Screen(string name, int order = 0) => new SceneObject(name).Add(new Canvas { Order = order });
@@ -90,18 +93,61 @@ public static partial class Kit
     }
 
     /// <summary>A panel in the middle of the window, made smaller where it has no room with its ribbon.</summary>
-    public static T Fitting<T>(this T thing) where T : Component => thing.Shaped(n =>
+    public static T Fitting<T>(this T thing) where T : Component => thing.Shaped(Fit);
+
+    private static void Fit(UiNode panel)
     {
-        var room = (UiSystem.FullSize - new Vector2(40f, 60f)) / (n.Size + new Vector2(0f, RibbonRise));
-        n.Zoom = MathF.Min(1f, MathF.Min(room.X, room.Y));
-        n.Position = n.Position with { Y = UiSystem.IsWide ? RibbonRise * -0.5f * n.Zoom : 0f };
-    });
+        var room = (UiSystem.FullSize - new Vector2(40f, 60f)) / (panel.Size + new Vector2(0f, RibbonRise));
+        panel.Zoom = MathF.Min(1f, MathF.Min(room.X, room.Y));
+        panel.Position = panel.Position with { Y = UiSystem.IsWide ? RibbonRise * -0.5f * panel.Zoom : 0f };
+    }
 
     /// <summary>As long as the page is shown, a wide window shows the scene's subject in this place: its middle from that of the window.</summary>
-    public static T Framing<T>(this T page, float x, float y = 0f, float zoom = 1f) where T : Component
+    public static T Framing<T>(this T page, float x, float y = 0f, float zoom = 1f) where T : Component => page.Framing(() => new Framing(new Vector2(x, y), zoom));
+
+    public static T Framing<T>(this T page, Zone zone, float y = 0f, float zoom = 1f) where T : Component =>
+        page.Framing(() => new Framing(new Vector2(RoomOf(zone).Center.X, y), zoom));
+
+    private static T Framing<T>(this T page, Func<Framing> framing) where T : Component
     {
-        NodeOf(page).Object.Add(new PageFraming { framing = new Framing(new Vector2(x, y), zoom) });
+        NodeOf(page).Object.Add(new PageFraming { framing = framing });
         return page;
+    }
+
+    /// <summary>In a wide window it fills a zone of the canvas. Its parent must fill the canvas.</summary>
+    public static T Wide<T>(this T thing, Zone zone) where T : Component
+    {
+        var upright = PlaceOf(thing);
+        return thing.Shaped(n =>
+        {
+            var room = RoomOf(zone);
+            (n.IsWide ? new UiPlace(Dock.Center, Dock.Center, Dock.Center, room.Center, room.Size) : upright).Give(n);
+        });
+    }
+
+    /// <summary>
+    /// In a wide window it lies in the zone of the details, without dimming the page. Where the fighter has room beside it, it needs no
+    /// closing button: the page keeps it open.
+    /// </summary>
+    public static KitWindow Docked(this KitWindow window)
+    {
+        var upright = window.Body.Size;
+        window.Body.Shaped(body =>
+        {
+            window.DimPicture.Visible = !UiSystem.IsWide;
+            window.StaysOpen = UiSystem.IsWide && HasFigure;
+            window.CloseButton.Visible = !window.StaysOpen;
+            if (!UiSystem.IsWide)
+            {
+                (body.Position, body.Size) = (Vector2.Zero, upright);
+                Fit(body);
+                return;
+            }
+            var room = RoomOf(Ui.Zone.Details);
+            var zoom = room.Size.X / upright.X;
+            (body.Position, body.Size, body.Zoom) = (room.Center, new Vector2(upright.X, room.Size.Y / zoom), zoom);
+        });
+        return window;
     }
 
     /// <summary>Something that opens and closes in an upright window and is always open in a wide one. Gives what to switch.</summary>
@@ -149,20 +195,23 @@ public static partial class Kit
             Ui.Zone.Stage => new UiRect(new Vector2(left, -half.Y), new Vector2(right - SideWidth, half.Y)),
             Ui.Zone.Side => new UiRect(new Vector2(right - SideWidth, bottom + StripHeight + StripLabel + 10f), new Vector2(right, half.Y - Head)),
             Ui.Zone.Dock => new UiRect(new Vector2(left + 50f, bottom), new Vector2(right, bottom + StripHeight)),
-            Ui.Zone.Details => new UiRect(new Vector2(right - DetailsWidth, -870f), new Vector2(right, 820f)),
-            // The figure beside it gives way where there is no room for both.
-            _ => new UiRect(new Vector2(HasFigure ? left + 880f : left + 24f, -870f), new Vector2(right - DetailsWidth - 24f, half.Y - Edge)),
+            // Without room for both, the details lie over the figure.
+            Ui.Zone.Details => HasFigure ? new UiRect(new Vector2(right - DetailsWidth, 48f - half.Y), new Vector2(right, half.Y - 130f))
+                : new UiRect(new Vector2(left + 24f, 48f - half.Y), new Vector2(left + 24f + DetailsWidth, half.Y - 260f)),
+            Ui.Zone.Figure => new UiRect(new Vector2(left, -half.Y), new Vector2(FigureEnd(left), half.Y)),
+            _ => new UiRect(new Vector2(FigureEnd(left), 48f - half.Y), new Vector2(HasFigure ? right - DetailsWidth - 24f : right, half.Y - Edge)),
         };
     }
 
     /// <summary>Whether the fighter has room beside a list and its details.</summary>
-    private static bool HasFigure => UiSystem.CanvasSize.X >= RailWidth + Edge + DetailsWidth + StageLeast + 1000f;
+    private static bool HasFigure => UiSystem.CanvasSize.X >= 3400f;
+    private static float FigureEnd(float left) => left + (HasFigure ? 876f : DetailsWidth + 48f);
 }
 
 internal sealed class PageFraming : Component
 {
     private CameraBrain? _brain;
-    public required Framing framing;
+    public required Func<Framing> framing;
 
     protected override void OnEnable() => Scene.Cached(ref _brain)?.PageFraming = framing;
 

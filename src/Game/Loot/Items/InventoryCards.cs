@@ -13,12 +13,14 @@ public static class InventoryCards
     public static ItemCard Build(UiNode parent)
     {
         var place = parent.Block("", Width, Height, "ItemCard");
+        var chosen = place.Block("card-plain", 0f, 0f, "Chosen").Filling(-12f);
+        chosen.Visible = false;
         var back = Ground(place).Filling();
         var level = back.Block("pill", 150f, 62f, "Level").At(Dock.Bottom, 0f, 42f);
         var bar = back.Bar("Copies", "gold", 210f, 42f).At(Dock.Bottom, 0f, 92f);
         var card = place.Object.Add(new ItemCard
         {
-            backGrounds = [back], icon = back.Icon("", 180f, "Picture").At(Dock.Center, 0f, 16f), levelText = level.Text("", 38f, most: 136f),
+            chosen = chosen, backGrounds = [back], icon = back.Icon("", 180f, "Picture").At(Dock.Center, 0f, 16f), levelText = level.Text("", 38f, most: 136f),
             slider = bar, sliderObject = bar.Node, countText = bar.Label,
             rarityBorders = [.. Enum.GetValues<ItemRarity>().Select(r => new ItemCard.RarityBorderBG(r, r == ItemRarity.Common ? [] : [Stars(back, r)]))],
             focus = back.Icon("check", 74f, "Worn").At(Dock.BottomRight, -34f, 44f),

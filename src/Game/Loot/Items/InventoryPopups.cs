@@ -13,7 +13,7 @@ public static class InventoryPopups
 
     public static void BuildInfo(UiNode canvas)
     {
-        var window = canvas.Window("ItemInfo", "", 1260f, 1740f);
+        var window = canvas.Window("ItemInfo", "", 1260f, 1740f).Docked();
         var body = window.Body;
 
         var frame = InventoryCards.Ground(body, "Frame").Sized(400f, 440f).At(Dock.Top, -375f, -400f);
@@ -40,15 +40,16 @@ public static class InventoryPopups
         body.Text("EVERY RARITY ADDS A TRAIT", TextSize.Small, Kit.Gold).At(Dock.Top, 0f, -962f);
         ItemInfoPanel.BonusEffectWRarity[] traits = [.. Enumerable.Range(0, 4).Select(i => TraitRow(body, (ItemRarity)(i + 1), -1045f - i * 112f))];
 
-        var buttons = body.Group("Buttons", 1180f, 181f).At(Dock.Bottom, 0f, 136f).Row(24f);
-        var upgrade = buttons.MainButton("UpgradeItem", "UPGRADE", Look.Go, width: 372f);
+        var buttons = body.Group("Upgrades", 768f, 181f).At(Dock.Bottom, -206f, 136f).Wide(Dock.Bottom, 0f, 352f, 1160f).Row(24f);
+        var wearing = body.Group("Wearing", 372f, 181f).At(Dock.Bottom, 388f, 136f).Wide(Dock.Bottom, 0f, 142f, 1160f);
+        var upgrade = buttons.MainButton("UpgradeItem", "UPGRADE", Look.Go, width: 372f).Wide(Dock.Center, width: 560f);
         body.Object.Add(new ItemInfoPanel
         {
             panel = window, icon = picture, nameText = window.Title, descriptionText = description, levelText = level, totalPower = power,
-            equipButton = buttons.MainButton("EquipItem", "EQUIP", Look.Reward, width: 372f),
-            unequipButton = buttons.MainButton("TakeOffItem", "TAKE OFF", Look.Quiet, width: 372f),
-            rangeNote = body.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeNote").At(Dock.Bottom, 0f, 262f),
-            upgradeButton = upgrade, levelUpButtonWShopgem = buttons.MainButton("UpgradeForCrystals", "UPGRADE", Look.Neutral, width: 372f),
+            equipButton = wearing.MainButton("EquipItem", "EQUIP", Look.Reward, width: 372f).Wide(Dock.Center, width: 1160f),
+            unequipButton = wearing.MainButton("TakeOffItem", "TAKE OFF", Look.Quiet, width: 372f).Wide(Dock.Center, width: 1160f),
+            rangeNote = body.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeNote").At(Dock.Bottom, 0f, 262f).Wide(Dock.Bottom, 0f, 478f),
+            upgradeButton = upgrade, levelUpButtonWShopgem = buttons.MainButton("UpgradeForCrystals", "UPGRADE", Look.Neutral, width: 372f).Wide(Dock.Center, width: 560f),
             priceInfos = [new(CurrencyTypes.Gem, upgrade)], basicStats = stats, bonusesWRarity = traits, rarityrTextColors = InventoryCards.TextColours[1..], rarityObjects = rarities,
             upgradeParticle = burst, basicAnimators = [picture.Animated(), .. stats.Select(s => s.basicStatParent.Animated())],
             slider = copies, sliderObject = copies.Node, countText = copies.Label, arrow = copies.Node.Icon("upgrade", 64f).At(Dock.Right, 30f),
@@ -93,14 +94,14 @@ public static class InventoryPopups
         var panel = sheet.Block("panel", 0f, 0f, "AllStats").Filling();
         panel.BlocksPointer = true;
         animator = panel.Animated(startsHidden: true);
-        panel.Text("WITH EVERYTHING YOU WEAR", TextSize.Body, Kit.Gold, most: 1050f).At(Dock.Top, -60f, -92f);
+        panel.Text("WITH EVERYTHING YOU WEAR", TextSize.Body, Kit.Gold, most: 1050f).At(Dock.Top, -60f, -92f).Wide(Dock.Top, -70f, -92f, 760f);
         panel.IconButton("CloseStats", "close", look: Look.Alarm, tap: close, size: 120f).At(Dock.TopRight, -90f, -92f);
-        capNotice = panel.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeCap").At(Dock.Top, 0f, -250f - (Stats.Length + 1) / 2 * (StatHeight + 18f) + 36f);
+        capNotice = panel.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeCap").At(Dock.Top, 0f, -250f - (Stats.Length + 1) / 2 * (StatHeight + 18f) + 36f).Wide(Dock.Bottom, 0f, 60f);
         var rows = new ItemPanelHandler.StatInfo[Stats.Length];
         for (var i = 0; i < rows.Length; i++)
         {
             var (type, name) = Stats[i];
-            var row = panel.Block("inset", 650f, StatHeight, name).At(Dock.Top, i % 2 == 0 ? -337f : 337f, -250f - i / 2 * (StatHeight + 18f));
+            var row = panel.Block("inset", 650f, StatHeight, name).At(Dock.Top, i % 2 == 0 ? -337f : 337f, -250f - i / 2 * (StatHeight + 18f)).Wide(Dock.Top, 0f, -250f - i * 148f, 960f);
             row.Icon(ItemInfoPanel.GetStatIcon(type), 78f).At(Dock.Left, 64f);
             var title = row.Text(name, 42f, Kit.Soft, most: 310f, name: "Name").At(Dock.Left, 275f);
             title.Alignment = Label.Align.Left;
@@ -113,13 +114,14 @@ public static class InventoryPopups
 
     // Merging
 
-    public static MergePanelHandler BuildMerge(UiNode above, UiNode canvas, ItemPanelHandler inventory)
+    public static MergePanelHandler BuildMerge(UiNode place, UiNode canvas, ItemPanelHandler inventory)
     {
         const float pitch = 300f;
         MergePanelHandler merge = null!; // the taps below come later
-        var panel = above.Block("panel", 0f, 0f, "MergeTable").Filling();
+        var panel = place.Block("panel", 0f, 0f, "MergeTable").Filling();
         panel.Size = new Vector2(-30f, -270f);
         panel.Position = new Vector2(0f, -125f);
+        panel.Wide(new UiPlace(Dock.Center, Dock.Center, Dock.Center, Vector2.Zero, new Vector2(1410f, 2400f), 0.72f));
         panel.BlocksPointer = true;
         panel.Ribbon("MERGE", 620f).At(Dock.Top, 0f, -6f);
         panel.IconButton("CloseMerge", "close", look: Look.Alarm, tap: () => merge.CloseMergePanel(), size: 124f).At(Dock.TopRight, -60f, -50f);

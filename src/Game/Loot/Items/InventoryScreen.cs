@@ -17,19 +17,20 @@ public static class InventoryScreen
 
     public static ITabPanel Build(UiNode pages)
     {
-        var page = pages.Group("ITEMS").Filling();
+        var page = pages.Group("ITEMS").Filling().Framing(Zone.Figure, 190f);
         page.Visible = false;
-        var above = Part(page, "Fighter", GridPart, 1f);
-        var below = Part(page, "Owned", 0f, GridPart);
+        var above = Part(page, "Fighter", GridPart, 1f).Wide(Zone.Figure);
+        var below = Part(page, "Owned", 0f, GridPart).Wide(Zone.List);
 
-        var gems = above.Balance(CurrencyTypes.RedGem, 280f).At(Dock.TopLeft, 210f, -122f);
-        above.Balance(CurrencyTypes.ShopGem, 280f).At(Dock.TopLeft, 530f, -122f);
-        var power = above.Block("pill", 420f, 100f, "PowerPill").At(Dock.Bottom, 0f, 76f);
+        var gems = above.Balance(CurrencyTypes.RedGem, 280f).At(Dock.TopLeft, 210f, -122f).Wide(Dock.TopLeft, 216f, -98f);
+        above.Balance(CurrencyTypes.ShopGem, 280f).At(Dock.TopLeft, 530f, -122f).Wide(Dock.TopLeft, 540f, -98f);
+        var power = above.Block("pill", 420f, 100f, "PowerPill").At(Dock.Bottom, 0f, 76f).Wide(Dock.Bottom, 0f, 98f);
         power.Text("POWER", TextSize.Small, Kit.Soft, most: 160f).At(Dock.Left, 106f);
 
         var sheet = below.Block("panel", 0f, 0f, "Sheet").Filling();
         sheet.Size = new Vector2(-30f, 10f - TabBar);
         sheet.Position = new Vector2(0f, TabBar * 0.5f);
+        sheet.Wide(new UiPlace(Vector2.Zero, Vector2.One, Dock.Center, Vector2.Zero, Vector2.Zero));
         sheet.BlocksPointer = true;
         var list = sheet.ScrollList("Items", 1380f, 0f, columns: 5, cell: new Vector2(InventoryCards.Width, InventoryCards.Height), spacing: 16f).Filling();
         list.Size = new Vector2(-30f, -Header - 34f);
@@ -46,8 +47,8 @@ public static class InventoryScreen
         InventoryPopups.BuildInfo(popups);
 
         ItemPanelHandler inventory = null!; // the taps below come later
-        var merge = sheet.MainButton("OpenMerge", "MERGE", Look.Reward, () => inventory.OpenMergePanel(), "forge", 640f, 140f).At(Dock.Top, -335f, -100f);
-        sheet.MainButton("OpenStats", "STATS", Look.Neutral, () => inventory.LoadStatPanel(), "info", 640f, 140f).At(Dock.Top, 335f, -100f);
+        var merge = sheet.MainButton("OpenMerge", "MERGE", Look.Reward, () => inventory.OpenMergePanel(), "forge", 640f, 140f).At(Dock.Top, -335f, -100f).Wide(Dock.Top, -257f, -100f, zoom: 0.76f);
+        sheet.MainButton("OpenStats", "STATS", Look.Neutral, () => inventory.LoadStatPanel(), "info", 640f, 140f).At(Dock.Top, 335f, -100f).Wide(Dock.Top, 257f, -100f, zoom: 0.76f);
         var rows = InventoryPopups.BuildStats(sheet, () => inventory.CloseStatPanel(), out var stats, out var capNotice);
         inventory = new ItemPanelHandler
         {
@@ -56,13 +57,17 @@ public static class InventoryScreen
             statInfos = rows, animPanel = stats, maxPermanentRangeUpgradeText = capNotice,
         };
         BuildPlaces(above, inventory);
-        inventory.mergePanelHandler = InventoryPopups.BuildMerge(above, popups, inventory);
+        inventory.mergePanelHandler = InventoryPopups.BuildMerge(Part(page, "Merging", GridPart, 1f).Wide(Zone.Details), popups, inventory);
         inventory.coverLock = MenuPages.LockCover(page, StageInducator.StageOf(Feature.Inventory));
         inventory.itemAddedAction += () =>
         {
             merge.HasDot = inventory.CheckIsThereMergeableItemReturnBool();
             hint.Visible = inventory.cards.Count == 0;
         };
+        page.Shaped(_ =>
+        {
+            if (page.Visible) inventory.ShowDetails();
+        });
         return home.Add(inventory);
     }
 
@@ -74,13 +79,14 @@ public static class InventoryScreen
         return part;
     }
 
-    /// <summary>Two places on each side of the fighter.</summary>
+    /// <summary>Two places on each side of the fighter, or all below him.</summary>
     private static void BuildPlaces(UiNode above, ItemPanelHandler inventory)
     {
         (ItemSlot Slot, float X, float Y)[] places = [(ItemSlot.Helmet, -545f, 110f), (ItemSlot.Gloves, -545f, -250f), (ItemSlot.Short, 545f, 110f), (ItemSlot.Shoes, 545f, -250f)];
+        var count = 0;
         foreach (var (kind, x, y) in places)
         {
-            var frame = above.Block("inset", 290f, 334f, kind.ToString()).At(Dock.Center, x, y);
+            var frame = above.Block("inset", 290f, 334f, kind.ToString()).At(Dock.Center, x, y).Wide(Dock.Bottom, (count++ - 1.5f) * 222f, 298f, zoom: 0.74f);
             var shape = frame.Icon(kind.ToString(), 170f, "Shape");
             (shape.Alpha, shape.Colour) = (0.4f, Kit.Soft);
             var slot = inventory.FindSlot(kind)!;

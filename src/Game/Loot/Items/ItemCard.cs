@@ -11,6 +11,9 @@ public class ItemCard : Component
 
     /// <summary>Says that the item is worn.</summary>
     public UiNode? focus;
+
+    /// <summary>A frame around the card whose details are open.</summary>
+    public UiNode? chosen;
     public Label? countText, levelText;
     public Picture? icon;
     public Picture[] backGrounds = [];

@@ -36,7 +36,11 @@ public partial class ItemInfoPanel : Component
     protected override void OnCreate()
     {
         instance = this;
-        panel?.Closed += () => IsPanelActive = false;
+        panel?.Closed += () =>
+        {
+            IsPanelActive = false;
+            OpenedCard.Live()?.chosen?.Visible = false;
+        };
         Bind(equipButton, card => EquipButton(card.itemData!));
         Bind(unequipButton, card => UnEquipButton(card.itemData!));
         Bind(upgradeButton, UpgradeButton);
@@ -53,10 +57,12 @@ public partial class ItemInfoPanel : Component
 
     public void OpenPanel(ItemDB.Item item, ItemCard card)
     {
+        OpenedCard.Live()?.chosen?.Visible = false;
         OpenedCard = card;
         IsPanelActive = true;
         if (panel is null) return;
         panel.Open();
+        card.chosen?.Visible = true;
         icon?.Sprite = item.icon;
         nameText?.Text = item.uIName;
         descriptionText?.Text = item.description;
@@ -94,6 +100,21 @@ public partial class ItemInfoPanel : Component
         }
         arrow?.Visible = part >= 1f;
         countText?.Text = $"{item.count}/{item.GetNeededCount()}";
+    }
+
+    /// <summary>Opens the last item, or the first of the grid, where the window has a place for it.</summary>
+    public void ShowBeside(IReadOnlyList<ItemCard> cards)
+    {
+        if (panel is not { StaysOpen: true }) return;
+        var card = OpenedCard.Live() is { itemData: not null } last ? last : cards.Count > 0 ? cards[0] : null;
+        if (card?.itemData is { } item) OpenPanel(item, card);
+    }
+
+    /// <summary>The item was put on or taken off.</summary>
+    private void Finish(ItemDB.Item item)
+    {
+        if (panel is { StaysOpen: true } && OpenedCard.Live() is { } card) OpenPanel(item, card);
+        else ClosePanel();
     }
 
     public void ClosePanel()
@@ -160,7 +181,7 @@ public partial class ItemInfoPanel : Component
         PlayerItemHandler.Instance?.OpenItem(item.slot, item.id, isStart: false);
         ItemPanelHandler.Instance?.Equip(item);
         Feedback(static audio => audio.PlayItemEquipt());
-        ClosePanel();
+        Finish(item);
     }
 
     public void UnEquipButton(ItemDB.Item item)
@@ -168,7 +189,7 @@ public partial class ItemInfoPanel : Component
         ItemPanelHandler.Instance?.UnEquip(item);
         PlayerItemHandler.Instance?.CloseItem(item.slot, item.id);
         Feedback(static audio => audio.PlayItemUnEquipt());
-        ClosePanel();
+        Finish(item);
     }
 
     private static void Feedback(Action<AudioManager> sound)

@@ -113,6 +113,13 @@ public partial class ItemPanelHandler
         tabPanelObject?.Visible = true;
         SetStatValues();
         UpgradeAllCards();
+        ShowDetails();
+    }
+
+    /// <summary>Where the window has room for it, an item is always open beside the grid.</summary>
+    public void ShowDetails()
+    {
+        if (!isMergePanelActive) ItemInfoPanel.Current?.ShowBeside(cards);
     }
 
     public void Hide()
@@ -230,6 +237,7 @@ public partial class ItemPanelHandler
     public void OpenMergePanel()
     {
         if (mergePanelHandler is null || isMergePanelActive) return;
+        ItemInfoPanel.Current?.ClosePanel();
         isMergePanelActive = true;
         mergePanelHandler.OpenPanel();
         SeatCards();
@@ -240,5 +248,6 @@ public partial class ItemPanelHandler
         isMergePanelActive = false;
         SeatCards();
         itemAddedAction?.Invoke();
+        if (tabPanelObject is { Visible: true }) ShowDetails();
     }
 }
