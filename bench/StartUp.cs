@@ -14,15 +14,7 @@ internal static class StartUp
     public static void Run(string[] args)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        var folder = Directory.CreateTempSubdirectory("start-").FullName;
-        if (args is ["rich"])
-        {
-            DataFolder.Root = folder;
-            // Whoever wrote the save must not have warmed up the program that is measured.
-            using var writer = Process.Start(Environment.ProcessPath!, [.. Host(), "start", "write", folder]);
-            writer.WaitForExit();
-        }
-        else if (args is ["write", var target])
+        if (args is ["write", var target])
         {
             DataFolder.Root = target;
             GameBoot.Start();
@@ -31,7 +23,30 @@ internal static class StartUp
             Loop.Shutdown();
             return;
         }
+        if (args is ["measure", var given])
+        {
+            Measure(given);
+            return;
+        }
+        // Each start is a process of its own: whoever ran before must not have warmed it up.
+        var folder = Directory.CreateTempSubdirectory("start-").FullName;
+        if (args is ["rich"]) Start("write", folder);
+        Console.WriteLine("The first start, which sculpts every figure:");
+        Start("measure", folder);
+        Console.WriteLine("Any later start:");
+        Start("measure", folder);
+        Console.WriteLine($"on the disk: {Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Sum(f => new FileInfo(f).Length) >> 20} MB");
+        Directory.Delete(folder, recursive: true);
+    }
 
+    private static void Start(string task, string folder)
+    {
+        using var process = Process.Start(Environment.ProcessPath!, [.. Host(), "start", task, folder]);
+        process.WaitForExit();
+    }
+
+    private static void Measure(string folder)
+    {
         Log.Sink = static _ => { };
         using var self = Process.GetCurrentProcess();
         var born = self.StartTime;
@@ -51,7 +66,6 @@ internal static class StartUp
             GC.Collect();
             Console.WriteLine($"managed and in use: {GC.GetTotalMemory(true) >> 20} MB");
         }
-        Directory.Delete(folder, recursive: true);
 
         // On a busy machine only the work of the main thread can be compared.
         void Tell(string what)

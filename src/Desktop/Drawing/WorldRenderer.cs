@@ -60,6 +60,9 @@ public sealed class WorldRenderer
     }
 
     public bool HasShadows { get; set; } = true;
+
+    /// <summary>Every mesh is on the card.</summary>
+    public bool IsComplete => _sculpting.Count == 0;
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 

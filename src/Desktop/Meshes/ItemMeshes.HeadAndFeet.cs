@@ -3,7 +3,7 @@ using static Korvane.Desktop.Meshes.Shape;
 
 namespace Korvane.Desktop.Meshes;
 
-public static partial class ItemMeshes
+internal static partial class ItemMeshes
 {
     private static readonly Vector3 Head = new(0f, 1.92f, 0.05f);
 

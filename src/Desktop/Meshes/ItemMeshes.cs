@@ -6,10 +6,10 @@ using static Korvane.Desktop.Meshes.Shape;
 namespace Korvane.Desktop.Meshes;
 
 /// <summary>Everything the fighter can wear, sculpted on his skeleton. The same meshes are painted on the cards.</summary>
-public static partial class ItemMeshes
+internal static partial class ItemMeshes
 {
-    /// <summary>Keeps the finished meshes, since cards are painted at any time.</summary>
-    public static Dictionary<string, Lazy<MeshSource>> All { get; } = Sculpt().ToDictionary(m => m.Name, m => new Lazy<MeshSource>(() => MeshLibrary.Detailed(m.Build())));
+    /// <summary>Cards are painted at any time, long after the meshes went to the graphics card.</summary>
+    public static Dictionary<string, Remade<MeshSource>> All { get; } = Sculpt().ToDictionary(m => m.Name, m => new Remade<MeshSource>(() => MeshLibrary.Detailed(m.Build())));
 
     private static IEnumerable<(string Name, Func<Sculpture> Build)> Sculpt()
     {

@@ -18,7 +18,10 @@ public sealed record MeshSource((MeshData Mesh, float Tolerance)[] Levels, MeshD
 
     public MeshSource(MeshData only, MeshData? shadow = null, MeshKind kind = MeshKind.Solid) : this([(only, 0f)], shadow, kind) { }
 
-    public static MeshSource Of(Sculpture sculpture, float shadowTolerance, params ReadOnlySpan<float> tolerances)
+    public static MeshSource Of(Sculpture sculpture, float shadowTolerance, params float[] tolerances) =>
+        MeshCache.Get(sculpture, shadowTolerance, tolerances, () => Sculpt(sculpture, shadowTolerance, tolerances));
+
+    private static MeshSource Sculpt(Sculpture sculpture, float shadowTolerance, float[] tolerances)
     {
         var levels = new (MeshData, float)[tolerances.Length];
         for (var i = 0; i < levels.Length; i++) levels[i] = (sculpture.Mesh(tolerances[i]), tolerances[i]);
@@ -30,7 +33,7 @@ public sealed record MeshSource((MeshData Mesh, float Tolerance)[] Levels, MeshD
 public static class MeshLibrary
 {
     /// <summary>These are also painted on the cards of the dungeons.</summary>
-    internal static readonly Lazy<MeshSource> Car = new(() => Small(Props.Car())),
+    internal static readonly Remade<MeshSource> Car = new(() => Small(Props.Car())),
         Zombie = new(() => Figure(MeshNames.Zombie, Enemies.Zombie) with { IsNumerous = true }),
         LongArm = new(() => Figure(MeshNames.LongArmEnemy, Bosses.LongArm));
 
@@ -134,8 +137,13 @@ public static class MeshLibrary
         var next = -1;
         var workers = Enumerable.Range(1, Math.Max(1, Environment.ProcessorCount - 1)).Select(_ => Task.Run(SculptOn)).ToArray();
         // Some icons show meshes, so they come after them. The heroes are sculpted only then, one by one, for their portraits.
-        Task.WhenAll(workers).ContinueWith(static _ => Sprites.Rehearse(), TaskScheduler.Default);
-        return new(meshes.Concat(HeroMeshes.All));
+        var heroes = HeroMeshes.All.Select(m => KeyValuePair.Create(m.Key, new Lazy<MeshSource>(() => m.Value.Value))).ToArray();
+        Task.WhenAll(workers).ContinueWith(_ =>
+        {
+            foreach (var hero in heroes) GC.KeepAlive(hero.Value.Value);
+            Sprites.Rehearse();
+        }, TaskScheduler.Default);
+        return new(meshes.Concat(heroes));
 
         void SculptOn()
         {

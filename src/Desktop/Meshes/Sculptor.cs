@@ -1,9 +1,14 @@
+using System.IO.Hashing;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
 namespace Korvane.Desktop.Meshes;
 
 /// <summary>Shapes of one colour that melt into each other. Pieces only intersect, so colour borders stay sharp.</summary>
 /// <param name="Cell">Size of the grid it is cut from; details thinner than that turn ragged.</param>
 public sealed record Piece(uint Colour, float Cell, float Blend, Shape[] Shapes, float Gloss = 0f, bool Tinted = false, float Glow = 0f)
 {
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float Distance(Vector3 p)
     {
         var d = 1e9f;
@@ -16,6 +21,7 @@ public sealed record Piece(uint Colour, float Cell, float Blend, Shape[] Shapes,
         return d;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Vector3 Gradient(Vector3 p, float step)
     {
         var g = new Vector3(
@@ -30,15 +36,24 @@ public sealed record Piece(uint Colour, float Cell, float Blend, Shape[] Shapes,
 /// Pieces turned into surfaces. <see cref="Mesh"/> gives them as one skinned mesh with smooth normals and baked shade,
 /// as finely as the distance to the camera deserves.
 /// </summary>
+/// <remarks>PERF: the marked methods spend their lives in a few long loops, which would stay in the slow first code.</remarks>
 public sealed class Sculpture
 {
     private readonly Piece[] _pieces;
-    private readonly Net[] _nets;
+    private Net[]? _surfaces;
 
-    public Sculpture(params Piece[] pieces)
+    public Sculpture(params Piece[] pieces) => _pieces = pieces;
+
+    /// <summary>Cut when first asked for: a mesh that was kept needs none.</summary>
+    private Net[] Nets => _surfaces ??= [.. _pieces.Select(Surface)];
+
+    public void AddTo(XxHash128 key)
     {
-        _pieces = pieces;
-        _nets = [.. pieces.Select(Surface)];
+        foreach (var piece in _pieces)
+        {
+            key.Append(MemoryMarshal.AsBytes((ReadOnlySpan<float>)[piece.Colour, piece.Cell, piece.Blend, piece.Gloss, piece.Tinted ? 1f : 0f, piece.Glow]));
+            foreach (var shape in piece.Shapes) shape.AddTo(key);
+        }
     }
 
     /// <summary>Ask from fine to coarse: each answer starts from the one before.</summary>
@@ -50,14 +65,15 @@ public sealed class Sculpture
         for (var i = 0; i < _pieces.Length; i++)
         {
             if (smallest > 0f && _pieces[i].Shapes.All(s => Largest(s.Max - s.Min) < smallest)) continue;
-            _nets[i] = Simplifier.Reduce(_nets[i], tolerance, 0.16f + tolerance * 8f);
-            Add(mesh, i, _nets[i]);
+            Nets[i] = Simplifier.Reduce(Nets[i], tolerance, 0.16f + tolerance * 8f);
+            Add(mesh, i, Nets[i]);
         }
         return mesh;
     }
 
     private static float Largest(Vector3 v) => MathF.Max(v.X, MathF.Max(v.Y, v.Z));
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Add(MeshData mesh, int index, Net net)
     {
         var piece = _pieces[index];
@@ -77,6 +93,7 @@ public sealed class Sculpture
     }
 
     /// <summary>Whether the place lies well inside another piece that moves with it, so that nobody ever sees it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private bool IsCovered(int own, Vector3 p, Vector4 skin)
     {
         if (skin.Z > 0.02f) return false;
@@ -96,6 +113,7 @@ public sealed class Sculpture
         return d;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Vertex Finish(Piece piece, Vector3 p)
     {
         var n = piece.Gradient(p, piece.Cell * 0.35f);
@@ -121,6 +139,7 @@ public sealed class Sculpture
     }
 
     /// <summary>Surface nets: one point for each grid cell that the surface passes, moved onto it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static Net Surface(Piece piece)
     {
         var cell = piece.Cell;
@@ -165,6 +184,7 @@ public sealed class Sculpture
     }
 
     /// <summary>Distances at the grid's corners; blocks that the surface cannot reach get one value.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float[] Field(Piece piece, Vector3 min, float cell, int nx, int ny, int nz)
     {
         const int block = 4;

@@ -1,3 +1,7 @@
+using System.IO.Hashing;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
 namespace Korvane.Desktop.Meshes;
 
 /// <summary>One soft volume, given by its distance function, that follows one bone.</summary>
@@ -61,6 +65,7 @@ public sealed record Shape
         return _cut == default ? this with { _cut = plane, _soft = soft } : this with { _cut2 = plane, _soft = soft };
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float Distance(Vector3 p)
     {
         var d = Whole(p);
@@ -69,12 +74,14 @@ public sealed record Shape
         return _cut2 == default ? d : Cut(d, Vector4.Dot(_cut2, new Vector4(p, 1f)));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float Cut(float a, float b)
     {
         var h = MathF.Max(_soft - MathF.Abs(a - b), 0f);
         return MathF.Max(a, b) + h * h / (4f * _soft);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float Whole(Vector3 p)
     {
         var q = p - _a;
@@ -98,6 +105,10 @@ public sealed record Shape
                 return Vector3.Max(r, Vector3.Zero).Length() + MathF.Min(MathF.Max(r.X, MathF.Max(r.Y, r.Z)), 0f) - _ra;
         }
     }
+
+    /// <summary>All that makes its form, so that equal shapes give equal bytes.</summary>
+    public void AddTo(XxHash128 key) => key.Append(MemoryMarshal.AsBytes(
+        (ReadOnlySpan<Vector4>)[new(_a, _ra), new(_b, _rb), new(_size, _soft), _turn.AsVector4(), _cut, _cut2, new(Bone, (int)_kind, _perLength, 0f)]));
 
     /// <summary>Never more than the true distance; far cheaper.</summary>
     public float AtLeast(Vector3 p) => (p - Vector3.Clamp(p, Min, Max)).Length();

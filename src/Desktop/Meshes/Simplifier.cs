@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Korvane.Desktop.Meshes;
 
 /// <summary>A closed surface without colours.</summary>
@@ -44,6 +46,7 @@ public static class Simplifier
     }
 
     /// <param name="longest">No edge grows longer than this, so that joints still bend softly.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static Net Reduce(Net net, float tolerance, float longest)
     {
         var points = (Vector3[])net.Points.Clone();
@@ -157,6 +160,7 @@ public static class Simplifier
     }
 
     /// <summary>The triangles at each point, one run of the list after another.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Neighbours(int[] triangles, int[] starts, int[] around)
     {
         Array.Clear(starts);
@@ -167,6 +171,7 @@ public static class Simplifier
             for (var i = 0; i < 3; i++) around[--starts[triangles[t + i]]] = t;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static Net Pack(Vector3[] points, int[] triangles)
     {
         var place = new int[points.Length];

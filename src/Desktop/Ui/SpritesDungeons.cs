@@ -37,9 +37,9 @@ public static partial class Sprites
     }
 
     /// <summary>What lies above a height of the mesh, turned to the left and tipped forwards.</summary>
-    private static void Model(string name, Lazy<MeshSource> source, float from, uint tint, float yaw, float pitch)
+    private static void Model(string name, Remade<MeshSource> source, float from, uint tint, float yaw, float pitch)
     {
-        var mesh = new Lazy<MeshData>(() => Above(source.Value.Levels[0].Mesh, from, tint));
+        var mesh = new Remade<MeshData>(() => Above(source.Value.Levels[0].Mesh, from, tint));
         var view = Matrix4x4.CreateScale(-1f, 1f, 1f) * Matrix4x4.CreateRotationY(yaw * Geometry.ToRadians) * Matrix4x4.CreateRotationX(pitch * Geometry.ToRadians);
         Icon(name, c => MeshPainter.Paint(c, mesh.Value, view));
     }

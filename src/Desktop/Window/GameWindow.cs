@@ -6,6 +6,7 @@ using Korvane.Game;
 using Korvane.Game.Core;
 using Korvane.Game.Data;
 using Korvane.Game.Publisher;
+using Korvane.Game.Run;
 using Newtonsoft.Json;
 using Raylib_cs;
 
@@ -33,7 +34,8 @@ public sealed class GameWindow : IDisposable
     private CameraBrain? _brain;
     private (int Width, int Height) _size;
     private int _frameRate;
-    private bool _isPaused, _isClosed;
+    private bool _isPaused, _isClosed, _isTidy;
+    private int _covered;
 
     public GameWindow(LaunchOptions options, bool hasSound = true)
     {
@@ -176,7 +178,21 @@ public sealed class GameWindow : IDisposable
         Loop.Step(seconds);
         if (draws) Draw();
         else Raylib.PollInputEvents();
+        GiveMemoryBack();
         Loop.Finish();
+    }
+
+    /// <summary>The start leaves a few hundred megabytes behind. Cleaning up takes a moment, so it waits until a cover hides the scene.</summary>
+    private void GiveMemoryBack()
+    {
+        if (_isTidy || LoadingPanelHandler.Instance is not { IsCovering: true } || !_world.IsComplete)
+        {
+            _covered = 0;
+            return;
+        }
+        if (++_covered < 12) return; // the cover is still closing
+        _isTidy = true;
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     private void Draw()

@@ -7,5 +7,7 @@ public class LoadingPanelHandler : PersistentSingleton<LoadingPanelHandler>
 
     public Animator? loadingPanelAnim;
 
-    public void Cover(bool isOn) => loadingPanelAnim?.SetBool(IsOnHash, isOn);
+    public bool IsCovering { get; private set; }
+
+    public void Cover(bool isOn) => loadingPanelAnim?.SetBool(IsOnHash, IsCovering = isOn);
 }

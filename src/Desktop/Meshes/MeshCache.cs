@@ -1,0 +1,151 @@
+using System.Buffers;
+using System.IO.Compression;
+using System.IO.Hashing;
+using System.Runtime.InteropServices;
+
+namespace Korvane.Desktop.Meshes;
+
+/// <summary>
+/// Keeps sculpted meshes in the data folder, so that only the first start of a build has to sculpt. Each build has a folder
+/// of its own and removes those of others; what is missing, cut off or altered is sculpted anew.
+/// </summary>
+internal static class MeshCache
+{
+    private const string Prefix = "meshes-";
+
+    /// <summary>Far more than all meshes need; a folder that outgrows it is not one of ours any more.</summary>
+    private const long MostBytes = 128L << 20;
+
+    private static readonly Lazy<string?> Folder = new(Prepare);
+
+    /// <summary>The folder of this build; null when there is no place for it.</summary>
+    private static string? Prepare()
+    {
+        try
+        {
+            var own = Directory.CreateDirectory(DataFolder.PathOf($"{Prefix}{typeof(MeshCache).Module.ModuleVersionId:N}"));
+            foreach (var other in own.Parent!.GetDirectories(Prefix + "*"))
+                if (other.Name != own.Name) other.Delete(recursive: true);
+            if (own.EnumerateFiles().Sum(f => f.Length) > MostBytes)
+            {
+                own.Delete(recursive: true);
+                own.Create();
+            }
+            return own.FullName;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    public static MeshSource Get(Sculpture sculpture, float shadowTolerance, ReadOnlySpan<float> tolerances, Func<MeshSource> sculpt)
+    {
+        var key = new XxHash128();
+        sculpture.AddTo(key);
+        key.Append(MemoryMarshal.AsBytes(tolerances));
+        key.Append(MemoryMarshal.AsBytes([shadowTolerance]));
+        var file = Folder.Value is { } folder ? Path.Combine(folder, Convert.ToHexString(key.GetCurrentHash())) : null;
+        if (file is null) return sculpt();
+        if (Read(file) is { } kept) return kept;
+        var made = sculpt();
+        Write(file, made);
+        return made;
+    }
+
+    private static MeshSource? Read(string path)
+    {
+        try
+        {
+            if (!File.Exists(path)) return null;
+            var packed = File.ReadAllBytes(path);
+            if (packed.Length < 12) return null;
+            var (sum, length) = (BitConverter.ToUInt64(packed, 0), BitConverter.ToInt32(packed, 8));
+            if (sum != XxHash64.HashToUInt64(packed.AsSpan(8))) return null;
+            var plain = ArrayPool<byte>.Shared.Rent(length);
+            try
+            {
+                return BrotliDecoder.TryDecompress(packed.AsSpan(12), plain, out var written) && written == length ? Unpack(plain) : null;
+            }
+            finally
+            {
+                ArrayPool<byte>.Shared.Return(plain);
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    private static MeshSource Unpack(ReadOnlySpan<byte> from)
+    {
+        var levels = new (MeshData, float)[Take<int>(ref from)];
+        for (var i = 0; i < levels.Length; i++)
+        {
+            var tolerance = Take<float>(ref from);
+            levels[i] = (TakeMesh(ref from), tolerance);
+        }
+        return new MeshSource(levels, TakeMesh(ref from));
+    }
+
+    private static void Write(string path, MeshSource source)
+    {
+        var plain = new MemoryStream();
+        Put(plain, source.Levels.Length);
+        foreach (var (mesh, tolerance) in source.Levels)
+        {
+            Put(plain, tolerance);
+            PutMesh(plain, mesh);
+        }
+        PutMesh(plain, source.Shadow!);
+        var packed = new byte[12 + BrotliEncoder.GetMaxCompressedLength((int)plain.Length)];
+        if (!BrotliEncoder.TryCompress(plain.GetBuffer().AsSpan(0, (int)plain.Length), packed.AsSpan(12), out var length, quality: 1, window: 20)) return;
+        BitConverter.TryWriteBytes(packed.AsSpan(8), (int)plain.Length);
+        BitConverter.TryWriteBytes(packed, XxHash64.HashToUInt64(packed.AsSpan(8, length + 4)));
+        try
+        {
+            // A whole file or none: the program may end at any time, and two makers may finish the same mesh.
+            var half = $"{path}.{Environment.CurrentManagedThreadId}";
+            using (var file = File.Create(half)) file.Write(packed.AsSpan(0, length + 12));
+            File.Move(half, path, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // It is sculpted again next time.
+        }
+    }
+
+    private static void Put<T>(MemoryStream into, T value) where T : unmanaged => into.Write(MemoryMarshal.AsBytes([value]));
+
+    private static void PutMesh(MemoryStream into, MeshData mesh)
+    {
+        Put(into, mesh.Vertices.Count);
+        into.Write(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(mesh.Vertices)));
+        Put(into, mesh.Indices.Count);
+        into.Write(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(mesh.Indices)));
+    }
+
+    private static T Take<T>(ref ReadOnlySpan<byte> from) where T : unmanaged
+    {
+        var value = MemoryMarshal.Read<T>(from);
+        from = from[Marshal.SizeOf<T>()..];
+        return value;
+    }
+
+    private static MeshData TakeMesh(ref ReadOnlySpan<byte> from)
+    {
+        var mesh = new MeshData();
+        TakeList(ref from, mesh.Vertices);
+        TakeList(ref from, mesh.Indices);
+        return mesh;
+    }
+
+    private static void TakeList<T>(ref ReadOnlySpan<byte> from, List<T> into) where T : unmanaged
+    {
+        CollectionsMarshal.SetCount(into, Take<int>(ref from));
+        var bytes = MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(into));
+        from[..bytes.Length].CopyTo(bytes);
+        from = from[bytes.Length..];
+    }
+}
