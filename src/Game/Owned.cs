@@ -1,3 +1,6 @@
+using Korvane.Game.Loot.Cards;
+using Korvane.Game.Loot.Forge;
+
 namespace Korvane.Game;
 
 /// <summary>
@@ -13,8 +16,10 @@ public static class Owned
     public static Inventory Items { get; private set; } = null!;
     public static Album Album { get; private set; } = null!;
     public static HeroRoster Heroes { get; private set; } = null!;
+    public static ForgeHandler Forge { get; private set; } = null!;
+    public static CardsHandler Cards { get; private set; } = null!;
 
-    /// <summary>Items, ring or album have changed, and with them the fighter. Pets tell it themselves.</summary>
+    /// <summary>Items, ring, album, forge or cards have changed, and with them the fighter. Pets tell it themselves.</summary>
     public static event Action? StrengthChanged;
 
     /// <summary>Each model reads its part of the record, or of the named values beside it.</summary>
@@ -25,15 +30,21 @@ public static class Owned
         Items = new Inventory();
         Album = new Album(data);
         Heroes = new HeroRoster(data ?? new SaveData());
+        Forge = new ForgeHandler();
+        Cards = new CardsHandler();
         if (data is not null)
         {
             Pets.Load(data);
             Items.Load();
+            Forge.Load();
+            Cards.Load();
         }
         Album.NotifyChanged();
         Ring.Changed += TellStrengthChanged;
         Album.Changed += TellStrengthChanged;
         Items.Changed += TellStrengthChanged;
+        Forge.Changed += TellStrengthChanged;
+        Cards.OnCardChanged += TellStrengthChanged;
     }
 
     private static void TellStrengthChanged() => StrengthChanged?.Invoke();

@@ -8,7 +8,7 @@ public static class CurrencyTable
         Of(CurrencyTypes.Coins, "Coins", MeshNames.Coin, 0xFFC928),
         Of(CurrencyTypes.Gem, "Talent Gems", MeshNames.Gem, 0x3FD8FF),
         Of(CurrencyTypes.Diamond, "Diamonds", MeshNames.Gem, 0xE8F6FF),
-        Of(CurrencyTypes.Cubes, "Experience", MeshNames.Cube, 0x59E1FF),
+        Of(CurrencyTypes.Cubes, "Ember", MeshNames.Cube, 0x59E1FF),
         Of(CurrencyTypes.RedGem, "Item Gems", MeshNames.Gem, 0xFF4D5E),
         Of(CurrencyTypes.PetGem, "Pet Gems", MeshNames.Gem, 0xFF9A2E),
         Of(CurrencyTypes.ShopGem, "Crystals", MeshNames.Gem, 0xB45CFF),

@@ -10,7 +10,7 @@ public static class Unlocks
         Inventory = 1, SpeedUp = 1, Chests = 1,
         Pets = 2, Talents = 2, Dungeons = 2, PiggyBank = 2, ChainOffer = 2,
         Ring = 3, EventPass = 3,
-        Heroes = 3, Collectibles = 4, Giant = 4, PetSlot2 = 4, PetSlot3 = 5;
+        Heroes = 3, Collectibles = 4, Giant = 4, PetSlot2 = 4, PetSlot3 = 5, Forge = 5;
 
     /// <summary>Energy and the shop wait until so many runs were played.</summary>
     public const int FreeRuns = 5;
@@ -36,5 +36,6 @@ public static class Unlocks
         new(Feature.Giant, Giant, 0.3f, "Giant Unlocked!", "yeti") { SaveKey = InGameUIMenuController.GiantUnlockSaveKey },
         new(Feature.PetSlot2, PetSlot2, 0.3f, "Unlocked Pet Slot!", "pets") { SaveKey = "petEquipmentSlot2UnlockKey" },
         new(Feature.PetSlot3, PetSlot3, 0.3f, "Unlocked Pet Slot!", "pets") { SaveKey = "petEquipmentSlot3UnlockKey" },
+        new(Feature.Forge, Forge, 1f, "Forge Unlocked!", "forge") { IsMarkerOnly = true },
     ];
 }

@@ -1,7 +1,7 @@
 namespace Korvane.Game.Run;
 
 /// <summary>Features that open with progress, in the order in which their unlocks are saved and listed.</summary>
-public enum Feature { Inventory, Pet, Ring, Collectibles, SpeedUp, Talents, Dungeon, PiggyBank, EventPass, ChainOffer, Giant, PetSlot2, PetSlot3 }
+public enum Feature { Inventory, Pet, Ring, Collectibles, SpeedUp, Talents, Dungeon, PiggyBank, EventPass, ChainOffer, Giant, PetSlot2, PetSlot3, Forge }
 
 /// <summary>Where on the way a feature opens, and its marker on the stage bar.</summary>
 public sealed class FeatureUnlock(Feature feature, float stage, float ratio, string message, string icon)
@@ -46,7 +46,7 @@ public sealed class FeatureUnlock(Feature feature, float stage, float ratio, str
     public bool IsOpen => _isOpen || (_isOpen = Feature switch
     {
         Feature.Inventory => SaveLoadManager.IsInventoryUnlocked(),
-        Feature.Ring or Feature.Collectibles => false,
+        Feature.Ring or Feature.Collectibles or Feature.Forge => false,
         Feature.Talents => SaveLoadManager.IsTalentMenuUnlocked(),
         _ => SaveLoadManager.IsUnlocked(SaveKey!),
     });
