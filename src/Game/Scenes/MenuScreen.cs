@@ -61,7 +61,7 @@ public static class MenuScreen
             ("inventory", "Items", () => tabs.Tap(3)), ("ring", "Ring", () => tabs.Tap(4)));
         tabs.bottomMenuTabs =
         [
-            Tab(Feature.Pet, new(tabs.bar.Tabs[0], PetScreen.Build(columnPages), static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey),
+            Tab(Feature.Pet, new(tabs.bar.Tabs[0], PetScreen.Build(pages), static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey),
                 static () => SkillHandler.Instance is { CanPayDraw: true }, News.Of(CurrencyTypes.PetGem)) { Kind = AllertController.typeDot.petDot }),
             Tab(Feature.Talents, new(tabs.bar.Tabs[1], TalentScreen.Build(columnPages), SaveLoadManager.IsTalentMenuUnlocked,
                 static () => Scene.Find<SloteHandler>(includeInactive: true)?.HasAffordableTalentSlotPurchase() == true, News.Of(CurrencyTypes.Gem)) { Kind = AllertController.typeDot.talentDot }),
@@ -69,7 +69,7 @@ public static class MenuScreen
             Tab(Feature.Inventory, new(tabs.bar.Tabs[3], InventoryScreen.Build(pages), SaveLoadManager.IsInventoryUnlocked,
                 static () => ItemPanelHandler.Instance is { } items && (items.CheckIsThereMergeableItemReturnBool() || items.CheckIsThereAvaliableItem() || items.CheckIsThereAvaliableUpgradeItem()),
                 InventoryScreen.ItemsChanged) { Kind = AllertController.typeDot.inventory }),
-            Tab(Feature.Ring, new(tabs.bar.Tabs[4], RingScreen.Build(columnPages), static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring),
+            Tab(Feature.Ring, new(tabs.bar.Tabs[4], RingScreen.Build(pages), static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring),
                 static () => RingUpgradeController.Instance?.CanPurchaseUpgrade() == true, News.Of(CurrencyTypes.RingCurrency)) { Kind = AllertController.typeDot.ringDot }),
         ];
 

@@ -72,6 +72,19 @@ public static partial class Kit
         });
     }
 
+    /// <summary>In a wide window: a block that is laid out in a size of its own, enlarged or made smaller to fill such a part.</summary>
+    public static T WideBlock<T>(this T thing, float width, float height, float head, float foot = 40f, float from = 0f, float to = 1f, float most = 1f) where T : Component
+    {
+        thing.WideArea(head, foot, from, to);
+        return thing.Shaped(n =>
+        {
+            if (!n.IsWide) return;
+            var room = new Vector2(n.Size.X, UiSystem.CanvasSize.Y + n.Size.Y);
+            n.Zoom = MathF.Min(most, MathF.Min(room.X / width, room.Y / height));
+            (n.AnchorMin, n.AnchorMax, n.Size) = (new Vector2(0f, 0.5f), new Vector2(0f, 0.5f), new Vector2(width, height));
+        });
+    }
+
     /// <summary>As wide as the page in a wide window.</summary>
     public static T AcrossPage<T>(this T thing, float less = 0f) where T : Component
     {

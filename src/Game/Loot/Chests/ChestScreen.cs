@@ -8,11 +8,11 @@ public static class ChestScreen
     public static MenuPage Build(InGameUIMenuController menu)
     {
         var door = menu.chestButton = menu.Doors.Door(DoorGroup.Rewards, "Chests", "chest", "Chests");
-        var page = menu.ColumnPages.Group("CHESTS").Filling();
+        var page = menu.Pages.Group("CHESTS").Filling();
         page.Visible = false;
-        page.Ribbon("CHESTS").At(Dock.Top, 0f, -290f);
-        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f);
-        var holder = page.Group("Chests", 1400f, PlateHeight + StandHeight).At(Dock.Center, 0f, 180f).Row(Pitch);
+        page.Ribbon("CHESTS").At(Dock.Top, 0f, -290f).Wide(Dock.TopLeft, 760f, -106f);
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f).Wide(Dock.TopRight, -116f, -268f);
+        var holder = page.Group("Chests", 1400f, PlateHeight + StandHeight).At(Dock.Center, 0f, 180f).Row(Pitch).WideBlock(1400f, PlateHeight + StandHeight, head: 350f, to: 0.56f, most: 1.15f);
         BuildChances(page);
 
         // Beside the page: the counts are there whatever the menu shows.
@@ -85,7 +85,7 @@ public static class ChestScreen
 
     private static void BuildChances(UiNode page)
     {
-        var panel = page.Block("panel", 1360f, 400f, "CommonChances").At(Dock.Center, 0f, -575f);
+        var panel = page.Block("panel", 1360f, 400f, "CommonChances").At(Dock.Center, 0f, -575f).WideBlock(1360f, 400f, head: 350f, from: 0.58f);
         panel.Text("COMMON CHEST", TextSize.Body, Kit.Gold, most: 560f).At(Dock.TopLeft, 330f, -66f);
         var now = panel.Text("", TextSize.Body, most: 230f, name: "Now").At(Dock.Top, 170f, -66f);
         var next = panel.Text("", TextSize.Body, Kit.Soft, most: 230f, name: "Next").At(Dock.Top, 490f, -66f);

@@ -5,19 +5,23 @@ public static class RingScreen
 {
     private const float Width = 1380f, StarPitch = 122f, SpecialHeight = 132f;
 
+    /// <summary>In a wide window the sheet stands at the right of the ring: its size there, and the middle of what it leaves.</summary>
+    internal const float WideZoom = 0.8f, WideMiddle = (Kit.RailWidth - Kit.Edge - Width * WideZoom) * 0.5f;
+
     public static ITabPanel Build(UiNode pages)
     {
         var rules = Owned.Ring.Rules;
         var page = pages.Group("RING").Filling();
         page.Visible = false;
-        var gems = page.Balance(CurrencyTypes.RingCurrency, 320f).At(Dock.TopLeft, 222f, -122f);
-        page.Balance(CurrencyTypes.ShopGem, 260f).At(Dock.TopLeft, 540f, -122f);
+        page.Framing(WideMiddle, -90f, 1.2f);
+        var gems = page.Balance(CurrencyTypes.RingCurrency, 320f).At(Dock.TopLeft, 222f, -122f).Wide(Dock.TopLeft, 520f, -98f);
+        page.Balance(CurrencyTypes.ShopGem, 260f).At(Dock.TopLeft, 540f, -122f).Wide(Dock.TopLeft, 850f, -98f);
 
-        var ribbon = page.Ribbon("", 940f).At(Dock.Top, 0f, -316f);
+        var ribbon = page.Ribbon("", 940f).At(Dock.Top, 0f, -316f).Wide(Dock.Top, WideMiddle, -290f);
         var name = ribbon.Inside<Label>().At(Dock.Center, 52f, 17f).Sized(590f, 134f);
         var icon = ribbon.Icon("", 190f, "RingIcon").At(Dock.Left, 36f, 14f);
-        var tier = page.Block("pill", 250f, 78f, "Tier").At(Dock.Top, 0f, -444f).Text("", TextSize.Body, Kit.Gold, most: 220f);
-        var (stars, places) = Stars(page.Group("Stars", StarPitch * rules.starsPerSpecialLevel, 120f).At(Dock.Top, 0f, -550f), rules.starsPerSpecialLevel);
+        var tier = page.Block("pill", 250f, 78f, "Tier").At(Dock.Top, 0f, -444f).Wide(Dock.Top, WideMiddle, -418f).Text("", TextSize.Body, Kit.Gold, most: 220f);
+        var (stars, places) = Stars(page.Group("Stars", StarPitch * rules.starsPerSpecialLevel, 120f).At(Dock.Top, 0f, -550f).Wide(Dock.Top, WideMiddle, -524f, zoom: 0.86f), rules.starsPerSpecialLevel);
         var burst = page.Group("Burst", 10f, 10f);
 
         var sheet = page.Block("panel", Width, 0f, "Sheet").At(Dock.Bottom);
@@ -116,15 +120,14 @@ internal sealed class RingSheet : Component
 
     public required UiNode sheet, list;
 
-    protected override void OnEnable() => Fit();
-    protected override void Update() => Fit();
+    protected override void OnCreate() => sheet.Shaped(Fit);
 
-    private void Fit()
+    private void Fit(UiNode _)
     {
-        var height = Math.Clamp(UiSystem.ColumnSize.Y - Above, Lowest, Highest);
-        if (sheet.Size.Y == height) return;
+        var height = sheet.IsWide ? (UiSystem.CanvasSize.Y - 250f) / RingScreen.WideZoom : Math.Clamp(UiSystem.CanvasSize.Y - Above, Lowest, Highest);
         sheet.Size = sheet.Size with { Y = height };
-        sheet.Position = new Vector2(0f, Below + height * 0.5f);
+        if (sheet.IsWide) sheet.At(Dock.BottomRight, -Kit.Edge - sheet.Size.X * 0.5f * RingScreen.WideZoom, 48f + height * 0.5f * RingScreen.WideZoom).Zoom = RingScreen.WideZoom;
+        else sheet.At(Dock.Bottom, 0f, Below + height * 0.5f).Zoom = 1f;
         list.Size = list.Size with { Y = height - Rest };
         list.At(Dock.Top, 0f, -Head - list.Size.Y * 0.5f);
     }

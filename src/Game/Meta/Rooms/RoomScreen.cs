@@ -10,11 +10,11 @@ public static class RoomScreen
     {
         var door = menu.Doors.Door(DoorGroup.Collection, "Rooms", "room", "Rooms");
         var (rooms, place, camera) = RoomSet.Build();
-        var page = menu.ColumnPages.Group("ROOMS").Filling();
+        var page = menu.Pages.Group("ROOMS").Filling().Framing(Kit.RailWidth * 0.5f, 0f, 1.15f);
         page.Visible = false;
-        var sheet = page.Block("panel", 1380f, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f);
+        var sheet = page.Block("panel", 1380f, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f).Wide(Dock.Bottom, Kit.RailWidth * 0.5f, 40f + SheetHeight * 0.45f, zoom: 0.9f);
         sheet.BlocksPointer = true;
-        var name = page.Ribbon("", 900f).At(Dock.Top, 0f, -316f).Inside<Label>();
+        var name = page.Ribbon("", 900f).At(Dock.Top, 0f, -316f).Wide(Dock.TopLeft, 960f, -116f).Inside<Label>();
         var about = sheet.Text("", TextSize.Body, Kit.Soft, most: 1240f, name: "About").At(Dock.Top, 0f, -74f);
         var bar = sheet.Bar("Furnished", "gold", 1060f, 84f).At(Dock.Top, -20f, -212f);
         bar.Node.Icon("room", 130f, "Room").At(Dock.Left, -20f, 4f);
@@ -25,7 +25,7 @@ public static class RoomScreen
         var worth = prize.Text("", TextSize.Heading, Kit.Green, name: "Worth");
         worth.FitsNode = true;
         var buy = sheet.MainButton("BuyThing", "FURNISH", Look.Go, width: 640f, height: 200f).At(Dock.Bottom, 330f, 142f);
-        page.IconButton("LeaveRooms", "back", look: Look.Quiet, tap: Close, size: 140f).At(Dock.TopLeft, 130f, -316f);
+        page.IconButton("LeaveRooms", "back", look: Look.Quiet, tap: Close, size: 140f).At(Dock.TopLeft, 130f, -316f).Wide(Dock.TopLeft, 400f, -116f);
 
         // Beside the page: the league furnishes too.
         control = new SceneObject("RoomPanel").Add(new RoomPanelControl

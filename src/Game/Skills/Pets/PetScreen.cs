@@ -18,20 +18,22 @@ public static class PetScreen
         page.Visible = false;
         page.Dim(0.93f);
 
-        var gems = page.Balance(CurrencyTypes.PetGem, 290f).At(Dock.TopLeft, 222f, -Header);
-        var level = page.Bar("DrawLevel", "purple", 560f, 76f).At(Dock.Top, 190f, -Header);
+        // In a wide window the team and the draws stand at the left of the collection.
+        var trainer = page.Group("Trainer").Filling().WideBlock(1400f, 1230f, head: 190f, to: 0.47f);
+        var gems = trainer.Balance(CurrencyTypes.PetGem, 290f).At(Dock.TopLeft, 222f, -Header).Wide(Dock.TopLeft, 200f, -70f);
+        var level = trainer.Bar("DrawLevel", "purple", 560f, 76f).At(Dock.Top, 190f, -Header).Wide(Dock.Top, 190f, -70f);
         var levelText = level.Node.Text("", TextSize.Body, Kit.Gold, most: 170f, name: "Level").At(Dock.Left, -96f);
-        page.IconButton("Chances", "info", look: Look.Neutral, tap: () => handler.ShowRarityChancePopup(), size: 118f).At(Dock.TopRight, -122f, -Header);
+        trainer.IconButton("Chances", "info", look: Look.Neutral, tap: () => handler.ShowRarityChancePopup(), size: 118f).At(Dock.TopRight, -122f, -Header).Wide(Dock.TopRight, -90f, -70f);
 
-        var team = page.Block("panel", 1360f, TeamHeight, "Team").At(Dock.Top, 0f, -Header - 90f - TeamHeight * 0.5f);
-        List<SkillSlot> slots = [.. SlotStages.Select((stage, i) => PetCards.Slot(team, stage).At(Dock.Center, (i - 1) * 420f, 4f))];
+        var team = trainer.Block("panel", 1360f, TeamHeight, "Team").At(Dock.Top, 0f, -Header - 90f - TeamHeight * 0.5f).Wide(Dock.Center, 0f, 120f, 1360f, 640f);
+        List<SkillSlot> slots = [.. SlotStages.Select((stage, i) => PetCards.Slot(team, stage).At(Dock.Center, (i - 1) * 420f, 4f).Wide(Dock.Center, (i - 1) * 430f, 4f, zoom: 1.32f))];
 
         var collection = Middle(page, "Collection");
         var list = collection.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(PetCards.Width, PetCards.Height), spacing: 30f).Filling();
         list.Size = new Vector2(-20f, -150f);
         list.Position = new Vector2(0f, -75f);
-        var equip = collection.MainButton("EquipBest", "EQUIP BEST", Look.Neutral, () => handler.QuickEquip(), width: 650f, height: 130f).At(Dock.Top, -345f, -76f);
-        var upgrade = collection.MainButton("UpgradeAll", "UPGRADE ALL", Look.Go, () => handler.UpgradeAll(), width: 650f, height: 130f).At(Dock.Top, 345f, -76f);
+        var equip = collection.MainButton("EquipBest", "EQUIP BEST", Look.Neutral, () => handler.QuickEquip(), width: 650f, height: 130f).At(Dock.Top, -345f, -76f).Wide(Dock.Top, -270f, -76f, 510f, 130f);
+        var upgrade = collection.MainButton("UpgradeAll", "UPGRADE ALL", Look.Go, () => handler.UpgradeAll(), width: 650f, height: 130f).At(Dock.Top, 345f, -76f).Wide(Dock.Top, 270f, -76f, 510f, 130f);
 
         var selection = Middle(page, "ChoosePlace");
         selection.Text("WHO MAKES ROOM?", TextSize.Heading, Kit.Gold).At(Dock.Center, 0f, 420f);
@@ -45,9 +47,9 @@ public static class PetScreen
             equipmentSlots = slots, tabPanelObject = page, petGemCounter = [gems],
             skillsFrame = collection, skillsContainer = list.Content, skillCardTemplate = PetCards.InGrid, quickEquipButton = equip, upgradeAllButton = upgrade,
             cardSelectionFrame = selection, selectedCard = selected, levelTxt = levelText, levelSlider = level, cardCountTxt = level.Label,
-            drawSingle = Draws(page, "DrawOne", -345f, settings.drawSingleCost, settings.drawSingleCurrency, 1, 1, SkillHandler.ShopGemsForOne,
+            drawSingle = Draws(trainer, "DrawOne", -345f, settings.drawSingleCost, settings.drawSingleCurrency, 1, 1, SkillHandler.ShopGemsForOne,
                 () => handler.DrawSingle(), () => handler.DrawSingleForShopGem(), () => handler.ClaimRewardSingle(), () => handler.ClaimRewardWeeklySingle()),
-            drawMultiple = Draws(page, "DrawMany", 345f, settings.drawMultipleCost, settings.drawMultipleCurrency, settings.drawMultipleCount, SkillHandler.FreeCards, SkillHandler.ShopGemsForMany,
+            drawMultiple = Draws(trainer, "DrawMany", 345f, settings.drawMultipleCost, settings.drawMultipleCurrency, settings.drawMultipleCount, SkillHandler.FreeCards, SkillHandler.ShopGemsForMany,
                 () => handler.DrawMultiple(), () => handler.DrawMultipleForShopGem(), () => handler.ClaimRewardMultiple(), () => handler.ClaimRewardWeeklyMultiple()),
             transitionCover = MenuPages.LockCover(page, StageInducator.StageOf(Feature.Pet)),
             SkillDrawPopup = PetPopups.BuildDraw(popups), SkillInfoPopup = PetPopups.BuildInfo(popups, settings), RarityChancePopup = PetPopups.BuildChances(popups, settings),
@@ -63,12 +65,12 @@ public static class PetScreen
         var middle = page.Group(name).Filling();
         middle.Size = new Vector2(0f, -above - Foot);
         middle.Position = new Vector2(0f, (Foot - above) * 0.5f);
-        return middle;
+        return middle.WideArea(head: 190f, from: 0.49f);
     }
 
     private static DrawButtons Draws(UiNode page, string name, float x, int cost, CurrencyTypes currency, int count, int freeCount, int shopGems, Action buy, Action buyForGems, Action watch, Action claim)
     {
-        var place = page.Group(name, 650f, 200f).At(Dock.Bottom, x, 425f);
+        var place = page.Group(name, 650f, 200f).At(Dock.Bottom, x, 425f).Wide(Dock.Bottom, x, 130f);
         KitButton Button(string kind, string text, Look look, Action tap, string? icon = null) => place.MainButton(name + kind, text, look, tap, icon, 650f, 200f);
         Label Left(KitButton button)
         {
