@@ -14,7 +14,7 @@ public static class HeroCards
         var tags = HeroScreen.RarityTags(place.Group("Rarity").At(Dock.TopLeft, 56f, -30f), 96f);
         var portrait = place.Icon("", 292f, "Portrait").At(Dock.Center, 0f, 50f);
         place.Transform.Child(3).SetAsLastSibling(); // the tag lies on the portrait
-        var name = place.Text("", TextSize.Small, most: 290f, name: "Name").At(Dock.Bottom, 0f, 130f);
+        var name = place.Text("", TextSize.Small, most: 290f, name: "Name").At(Dock.Bottom, 0f, 144f);
 
         var starHolder = place.Group("Stars", 300f, 50f).At(Dock.Bottom, 0f, 42f);
         var stars = Stars(starHolder, 46f);
@@ -29,8 +29,8 @@ public static class HeroCards
         bar.Node.Icon("hero-shard", 62f).At(Dock.Left, 12f);
         var locked = asleep.Text("", TextSize.Small, Kit.Soft, most: 260f, name: "LockedText").At(Dock.Bottom, 0f, 88f);
         name.Transform.SetAsLastSibling();
-        var wake = place.Block("button-green", 270f, 96f, "Wake").At(Dock.Center, 0f, -34f);
-        wake.Text("JOIN!", TextSize.Body, most: 240f).At(Dock.Center, 0f, 5f);
+        var wake = place.Block("button-green", 270f, 72f, "Wake").At(Dock.Bottom, 0f, 90f);
+        wake.Text("JOIN!", TextSize.Name * 0.85f, most: 240f).At(Dock.Center, 0f, 5f);
         wake.Animated().SetBool("breath", true);
         return place.Object.Add(new HeroCard
         {

@@ -13,6 +13,9 @@ public class HeroInfoPanel : Component
         public Animator? animator;
         public UiNode? contentRoot;
 
+        /// <summary>Marks the button.</summary>
+        public UiNode? chosenObject;
+
         public void Select() => button?.Object.GetInParents<HeroInfoPanel>()?.SelectTab(tab);
     }
 
@@ -125,6 +128,7 @@ public class HeroInfoPanel : Component
         {
             var isSelected = binding.tab == tab;
             binding.contentRoot?.Visible = isSelected;
+            binding.chosenObject?.Visible = isSelected;
             if (isNew && isSelected) Play(binding.animator, AnimatorHashHolder.ComeHash, AnimatorHashHolder.GoHash);
             else if (isNew && hadTab && binding.tab == before) Play(binding.animator, AnimatorHashHolder.GoHash, AnimatorHashHolder.ComeHash);
             binding.button?.Interactable = !isSelected;

@@ -21,7 +21,7 @@ public static class HeroInfoSheet
             var chosen = button.Block("button-gold", 0f, 0f, "Chosen").Filling();
             button.Icon(icon, 92f).At(Dock.Center, 0f, 18f);
             button.Text(name, TextSize.Small, most: 160f).At(Dock.Bottom, 0f, 28f);
-            panel.tabs.Add(new() { tab = tab, button = button.Object.Add<Button>(), animator = chosen.Animated(startsHidden: true), contentRoot = Page(sheet, name) });
+            panel.tabs.Add(new() { tab = tab, button = button.Object.Add<Button>(), animator = chosen.Animated(), chosenObject = chosen, contentRoot = Page(sheet, name) });
         }
         panel.levelUpView = LevelUp(panel.tabs[0].contentRoot!, panel);
         panel.ascendView = Ascend(panel.tabs[1].contentRoot!, panel);
@@ -41,11 +41,12 @@ public static class HeroInfoSheet
         return page;
     }
 
-    private static T Across<T>(T node, float fromTop, float height) where T : UiNode
+    /// <summary>As wide as the page. The high sheet of a wide window gives everything more air.</summary>
+    private static T Across<T>(T node, float fromTop, float height) where T : UiNode => node.Shaped(n =>
     {
-        (node.AnchorMin, node.AnchorMax, node.Position, node.Size) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -fromTop), new Vector2(0f, height));
-        return node;
-    }
+        var air = n.IsWide ? 1.3f : 1f;
+        (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -fromTop * air), new Vector2(0f, height * air));
+    });
 
     private static HeroStatRows Stats(UiNode page, float from, float pitch)
     {

@@ -10,7 +10,7 @@ public static class HeroScreen
     private const float TabBar = 285f;
 
     // In a wide window
-    private const float RailAndEdge = Kit.RailWidth, SideRoom = Kit.SideWidth + Kit.Edge, FigureWidth = 880f;
+    private const float RailAndEdge = Kit.RailWidth, SideRoom = Kit.SideWidth + Kit.Edge, FigureWidth = 880f, ListHead = 150f;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
@@ -177,22 +177,24 @@ public static class HeroScreen
     {
         var root = page.Group("Roster").Filling();
         root.Visible = false;
-        close = root.IconButton("BackToConquest", "back", tap: null, size: 130f).At(Dock.TopLeft, 122f, -290f).Wide(Dock.TopLeft, RailAndEdge + 110f, -112f);
-        root.Balance(CurrencyTypes.HeroExpToken, 260f).At(Dock.TopRight, -166f, -290f).Wide(Dock.TopLeft, RailAndEdge + 360f, -112f);
+        close = root.IconButton("BackToConquest", "back", tap: null, size: 130f).Shaped(static n => AboveList(n, Dock.TopLeft, 122f));
+        root.Balance(CurrencyTypes.HeroExpToken, 260f).Shaped(static n => AboveList(n, Dock.TopRight, -166f));
 
-        // The chosen hero in person
-        var figure = root.Group("Figure").Shaped(static n =>
+        // The chosen hero in person, unless the cards need the room
+        var person = root.Group("Person").Filling().Shaped(static n => n.Visible = !n.IsWide || Kit.RoomOf(Zone.List).Min.X > RailAndEdge + FigureWidth * 0.9f - UiSystem.CanvasSize.X * 0.5f);
+        var figure = person.Group("Figure").Shaped(static n =>
         {
-            if (n.IsWide) (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (Vector2.Zero, new Vector2(0f, 1f), new Vector2(RailAndEdge + FigureWidth * 0.5f, -180f), new Vector2(FigureWidth, -640f));
+            if (n.IsWide) (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (Vector2.Zero, new Vector2(0f, 1f), new Vector2(RailAndEdge + FigureWidth * 0.5f, -120f), new Vector2(FigureWidth, -540f));
             else (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (Vector2.Zero, Vector2.One, new Vector2(0f, (TabBar + SheetHeight - 400f) * 0.5f), new Vector2(0f, -TabBar - SheetHeight - 530f));
         });
         var stand = figure.Object.Add(new HeroStand { camera = camera });
-        var name = root.Ribbon("", 700f).At(Dock.Top, -20f, -290f).Wide(Dock.TopLeft, RailAndEdge + FigureWidth * 0.5f, -290f);
-        var about = root.Text("", TextSize.Small, Kit.Soft, wrapAt: 800f, name: "About").At(Dock.Top, 0f, -412f).Wide(Dock.TopLeft, RailAndEdge + FigureWidth * 0.5f, -420f);
+        var name = person.Ribbon("", 700f).At(Dock.Top, -20f, -290f).Wide(Dock.TopLeft, RailAndEdge + FigureWidth * 0.5f, -150f);
+        var about = person.Text("", TextSize.Small, Kit.Soft, wrapAt: 800f, name: "About").At(Dock.Top, 0f, -412f).Wide(Dock.TopLeft, RailAndEdge + FigureWidth * 0.5f, -280f);
         about.Size = new Vector2(800f, 100f);
         var rarity = RarityTags(figure.Group("Rarity", 200f, 90f).At(Dock.Bottom, 0f, -24f), 190f);
 
         var list = Lower(root, Zone.List).ScrollList("Cards", 1400f, 0f, columns: 2, cell: HeroCards.Size, spacing: 18f).Filling();
+        list.Shaped(static n => (n.Size, n.Position) = n.IsWide ? (new Vector2(0f, -ListHead), new Vector2(0f, -ListHead * 0.5f)) : (Vector2.Zero, Vector2.Zero));
         var grid = list.Content.Object.Get<LayoutGroup>()!;
         grid.Columns = 0; // as many as the window has room for
         grid.Padding = new Vector4(0f, 44f, 0f, 44f);
@@ -225,6 +227,18 @@ public static class HeroScreen
             var clip = info.SelectedTab switch { HeroInfoTab.AutoAttack => HeroMotions.Attack, HeroInfoTab.ActiveSkill => HeroMotions.Active, HeroInfoTab.PassiveSkill => HeroMotions.Passive, _ => "" };
             if (clip.Length > 0) stand.Animator?.SetTrigger(clip);
         }
+    }
+
+    /// <summary>Beside the name of an upright page, and at the head of a wide one's list.</summary>
+    private static void AboveList(UiNode n, Vector2 corner, float x)
+    {
+        if (!n.IsWide)
+        {
+            n.At(corner, x, -290f);
+            return;
+        }
+        var room = Kit.RoomOf(Zone.List);
+        n.At(Dock.Center, (corner.X == 0f ? room.Min.X : room.Max.X) + x, room.Max.Y - ListHead * 0.5f + 10f);
     }
 
     /// <summary>The foot of a zone in an upright window, all of it in a wide one.</summary>
