@@ -179,6 +179,7 @@ public class FightTabTests
         {
             SaveLoadManager.SetUnlocked(PiggyBankController.PiggyBankUnlockSaveKey);
             SaveManager.Instance!.Data.piggyBankUsedEnergy = 100;
+            PlayedGame.OpenStore();
         });
         PlayedGame.Tap("Piggy");
         Loop.Run(0.5f);

@@ -10,6 +10,7 @@ public sealed class OfferLadderTests
         Clock.Source = () => _now;
         SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
         SaveLoadManager.SetChapter(5);
+        PlayedGame.OpenStore();
         prepare?.Invoke(SaveManager.Instance!.Data);
     });
 

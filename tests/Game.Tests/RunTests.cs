@@ -27,6 +27,9 @@ public sealed class PlayedGame : IDisposable
         Loop.Run(0.3f);
     }
 
+    /// <summary>The test store of the developers. For the preparation: the shop looks for it in its first frame.</summary>
+    public static void OpenStore() => ShopManager.Instance!.store = new LocalStore { IsOpen = true };
+
     public InGameUI Screen => InGameUI.instance!;
     public List<string> Errors => _world.Log.FindAll(l => l.StartsWith("error", StringComparison.Ordinal));
     public static float Balance(CurrencyTypes type) => CurrenciesHandler.GetInstance()!.GetAmount(type);

@@ -4,12 +4,13 @@ public sealed class ShopTests
 {
     private DateTimeOffset _now = new(2031, 5, 20, 12, 0, 0, TimeSpan.Zero);
 
-    private PlayedGame Open()
+    private PlayedGame Open(bool hasStore = true)
     {
         var game = new PlayedGame(() =>
         {
             Clock.Source = () => _now;
             SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
+            if (hasStore) PlayedGame.OpenStore();
         });
         PlayedGame.Tap("Shop");
         Loop.Run(0.5f);
@@ -74,6 +75,21 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Players_get_the_gifts_and_nothing_that_has_a_price()
+    {
+        using var game = Open(hasStore: false);
+        PlayedGame.Tap("BuyShopGemPack1000");
+        Loop.Run(0.1f);
+        Assert.NotNull(UiSystem.Find("Store not ready, please try again."));
+        Assert.False(IapLoadingPanel.Instance!._iapLoadingRoot.Visible);
+        Assert.Equal(Look.Quiet, UiSystem.Find("BuyShopGemPack1000")!.Value.Node.Object.Get<KitButton>()!.Look);
+        PlayedGame.Tap("FreeGems");
+        Loop.Run(3f);
+        Assert.Equal(50f, PlayedGame.Balance(CurrencyTypes.ShopGem));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_purchase_that_is_reported_twice_pays_once()
     {
         using var game = Open();
@@ -83,17 +99,6 @@ public sealed class ShopTests
         Assert.Equal(PurchaseResult.Complete, shop.ProcessPurchase(purchase));
         Loop.Run(4f);
         Assert.Equal(1000f, PlayedGame.Balance(CurrencyTypes.ShopGem));
-    }
-
-    [Fact]
-    public void A_refused_purchase_does_not_leave_the_player_waiting()
-    {
-        using var game = Open();
-        ShopManager.Instance!.OnInitializeFailed("test", null);
-        PlayedGame.Tap("BuyShopGemPack1000");
-        Loop.Run(0.1f);
-        Assert.NotNull(UiSystem.Find("Store not ready, please try again."));
-        Assert.False(IapLoadingPanel.Instance!._iapLoadingRoot.Visible);
     }
 
     [Fact]

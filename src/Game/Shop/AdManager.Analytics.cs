@@ -40,6 +40,9 @@ public partial class AdManager
     {
         Send(EVENT_IAP_PURCHASED, Params.New().Set("product_id", productId).Set("product_type", productType).Set("price_usd_cents", priceUsdCents),
             string.Create(CultureInfo.InvariantCulture, $"Product: {productId}, Type: {productType}, Cents: {priceUsdCents}, Revenue: {revenueUsd} USD"));
+        if (OrvantaCore.Instance?.adjustAdapter is { } adjust) adjust.TrackPurchaseRevenue(AdjustTokens.GetInstance().Ds_payment, revenueUsd, "USD");
+        else Log.Info("[Analytics] AdjustOrvantaAdapter is null, skipping Adjust revenue tracking.");
+        OrvantaCore.Instance?.ReportPurchase((float)revenueUsd);
         IapLoadingPanel.Instance?.ShowSuccess();
     }
 

@@ -45,9 +45,10 @@ public class DailyGemClaim : Component
 
     public void FreeShopGemClaim()
     {
-        if (!freeClaim.Visible && ShopManager.Instance is not { IsWeeklyAddActive: true })
+        var isFirst = SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimFreeShopGem) == 0;
+        if (!isFirst && (ShopManager.Instance is not { IsWeeklyAddActive: true } || GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) != true))
         {
-            CheckRewardedAndFreeButtons(); // the boost ended while the window was open
+            CheckRewardedAndFreeButtons(); // the boost ended, or the last ones were taken, while the window was open
             return;
         }
         StartRoutine(RestFilms());

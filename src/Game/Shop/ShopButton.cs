@@ -50,6 +50,7 @@ public class ShopButton : Component
     public void RefreshUI()
     {
         if (Product is null) return;
+        button.Look = ShopManager.PriceLook;
         var price = IsOwned ? "OWNED" : ShopManager.Instance?.GetLocalizedPrice(Product) ?? Product.FallbackPriceText;
         if (_priceText is not null) _priceText.Text = price;
         else button.ShowPrice("", price, canPay: true);

@@ -3,72 +3,50 @@ namespace Korvane.Game.Shop;
 // What each product brings, and what the store's receipts bring back.
 public partial class ShopManager
 {
-    private void HandlePurchaseReward(ShopProductDataSO product)
+    /// <summary>False when whoever keeps it is not there yet; nothing is granted then.</summary>
+    private bool HandlePurchaseReward(ShopProductDataSO product)
     {
         Note($"Granting reward for: {product.ProductType}");
         switch (product.ProductType)
         {
             case ShopProductType.NoAds:
                 ActivateNoAds();
-                break;
+                return true;
             case ShopProductType.WeeklyBoost:
-                if (WeeklyShopManager.Instance is { } weekly)
-                {
-                    weekly.ActivateFromPurchase();
-                    Note("Weekly Ads activated!");
-                }
-                else Log.Error("[ShopManager] WeeklyShopManager is null! Cannot activate weekly boost.");
-                break;
+                WeeklyShopManager.Instance?.ActivateFromPurchase();
+                return WeeklyShopManager.Instance is not null;
             case ShopProductType.EnergyPack100SpecialOffer or (>= ShopProductType.EnergyPack5 and <= ShopProductType.EnergyPack500):
-                GrantEnergy(product.RewardAmount);
-                break;
+                return GrantEnergy(product.RewardAmount);
             case ShopProductType.EventPassPack:
-                if (EventPassController.Instance is { } pass)
-                {
-                    pass.ActivatePass();
-                    Note("Event Pass activated!");
-                }
-                else Log.Error("[ShopManager] EventPassController is missing. Event Pass purchase completed but pass could not be activated.");
-                break;
+                EventPassController.Instance?.ActivatePass();
+                return EventPassController.Instance is not null;
             case >= ShopProductType.ShopGemPack1000 and <= ShopProductType.ShopGemPack10000:
-                GrantGems(product.RewardAmount);
-                break;
+                return GrantGems(product.RewardAmount);
             case ShopProductType.ChainOffer:
-                break; // whoever offers the chain grants its rewards
+                return Scene.Find<ChainOfferController>()?.GrantPaidStep(product) == true;
             default:
                 Log.Warning($"[ShopManager] Unhandled product type: {product.ProductType}");
-                break;
+                return true;
         }
-        if (Saved is not { } saved) return;
-        saved.lastPurchasedProductId = product.ProductId;
-        saved.totalIapCount++;
-        SaveManager.Instance!.ForceSave();
     }
 
     private (Vector3 Position, bool IsUI) RewardSpawn => _purchaseRewardSpawn
         ?? (ShopPanel.Instance is { } panel ? (new Vector3(panel.window.Body.CanvasPosition, 0f), true) : (Vector3.One, false));
 
-    private void GrantEnergy(int amount)
+    private bool GrantEnergy(int amount)
     {
-        if (EnergyHandler.GetInstance() is not { } energy)
-        {
-            Log.Error($"[ShopManager] EnergyHandler is null! Cannot grant {amount} energy.");
-            return;
-        }
-        if (CurrenciesHandler.GetInstance() is { } currencies) currencies.Spawn2DEnergy(amount, RewardSpawn.Position, RewardSpawn.IsUI);
-        else energy.AddEnergy(amount);
+        if (EnergyHandler.GetInstance() is null || CurrenciesHandler.GetInstance() is not { } currencies) return false;
+        currencies.Spawn2DEnergy(amount, RewardSpawn.Position, RewardSpawn.IsUI);
         Note($"Granted {amount} energy.");
+        return true;
     }
 
-    private void GrantGems(int amount)
+    private bool GrantGems(int amount)
     {
-        if (CurrenciesHandler.GetInstance() is not { } currencies)
-        {
-            Log.Error($"[ShopManager] currenciesHandler is null! Cannot grant {amount} gem.");
-            return;
-        }
+        if (CurrenciesHandler.GetInstance() is not { } currencies) return false;
         currencies.Spawn2DCurrency(amount, CurrencyTypes.ShopGem, RewardSpawn.Position, RewardSpawn.IsUI);
         Note($"Granted {amount} gem.");
+        return true;
     }
 
     private void ActivateNoAds()

@@ -9,11 +9,26 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
     public bool _showDebugLogs = true;
     public IStore store = new LocalStore();
 
+    /// <summary>Something that was paid for, on its way to the player.</summary>
+    private sealed record Delivery(StorePurchase Purchase, ShopProductDataSO Product)
+    {
+        public bool IsGranted { get; set; }
+    }
+
+    private const float DeliveryInterval = 1f;
+
     private readonly Dictionary<string, ShopProductDataSO> _productLookup = [];
-    private bool _isInitialized, _isPurchaseInProgress;
+    private readonly List<Delivery> _deliveries = [];
+    private Routine? _delivering;
+    private bool _isInitialized;
+
+    /// <summary>The product that the player waits for.</summary>
+    private ShopProductDataSO? _currentPurchaseProduct;
     private (Vector3 Position, bool IsUI)? _purchaseRewardSpawn;
 
     public event Action? OnShopInitialized, OnShopInitializationFailed;
+
+    /// <summary>A product has been granted, whether somebody waited for it or not.</summary>
     public event Action<ShopProductDataSO>? OnShopPurchaseSuccess;
 
     /// <summary>With the reason. The product is missing when the store named one that is not sold here.</summary>
@@ -21,7 +36,7 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
     public event Action<bool>? OnShopNoAdsStatusChanged;
 
     public bool IsInitialized => _isInitialized;
-    public bool IsPurchaseInProgress => _isPurchaseInProgress;
+    public bool IsPurchaseInProgress => _currentPurchaseProduct is not null;
     public IReadOnlyList<ShopProductDataSO> Products => _products;
 
     public bool IsNoAdsActive => IsSavedNoAdsActive || HasNoAdsReceipt;
@@ -66,9 +81,12 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
     public void OnInitializeFailed(string reason, string? message)
     {
         _isInitialized = false;
-        Log.Error($"[ShopManager] Initialization failed: {reason}. Message: {message}");
+        Note($"Initialization failed: {reason}. Message: {message}"); // no fault where there is no store
         OnShopInitializationFailed?.Invoke();
     }
+
+    /// <summary>A price that cannot be paid is no invitation.</summary>
+    public static Look PriceLook => Instance is { IsInitialized: true } ? Look.Go : Look.Quiet;
 
     public string GetLocalizedPrice(ShopProductDataSO? product) => product is null ? ""
         : _isInitialized && store.Find(product.ProductId)?.LocalizedPrice is { Length: > 0 } price ? price : product.FallbackPriceText;
@@ -99,13 +117,13 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
             return;
         }
         if (!_isInitialized) Refuse("Not initialized yet, ignoring purchase request.", NotReady);
-        else if (_isPurchaseInProgress) Refuse("Another purchase already in progress, ignoring.", "Please wait for the current purchase to finish.");
+        else if (IsPurchaseInProgress) Refuse("Another purchase already in progress, ignoring.", "Please wait for the current purchase to finish.");
         else if (product.ProductType == ShopProductType.NoAds && IsNoAdsActive) Refuse("NoAds already active, ignoring purchase request.", "You already own No Ads.");
         else if (product.ProductType == ShopProductType.WeeklyBoost && IsWeeklyAddActive) Refuse("Weekly Ads already active, ignoring purchase request.", "Weekly boost is already active.");
         else
         {
             _purchaseRewardSpawn = rewardSpawn;
-            _isPurchaseInProgress = true;
+            _currentPurchaseProduct = product;
             InitiatePurchase(product);
         }
     }
@@ -114,7 +132,7 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
     {
         Note(reason);
         ToastMessages.instance?.LoadToast(toast, toastType.red);
-        if (!_isPurchaseInProgress) IapLoadingPanel.Instance?.Hide(); // the tap had brought it, and no answer will come
+        if (!IsPurchaseInProgress) IapLoadingPanel.Instance?.Hide(); // the tap had brought it, and no answer will come
     }
 
     private void InitiatePurchase(ShopProductDataSO product)
@@ -156,56 +174,85 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
             store.ConfirmPendingPurchase(purchase);
             return PurchaseResult.Complete;
         }
-        MarkProcessed(id, transaction);
-        HandlePurchaseReward(product);
-        store.ConfirmPendingPurchase(purchase);
-        Note("Confirmed pending purchase: " + id);
-        FinalizePurchase(product, true, null);
+        if (transaction.Length > 0 && _deliveries.Exists(d => d.Purchase.TransactionId == transaction)) return PurchaseResult.Pending;
+        var delivery = new Delivery(purchase, product);
+        if (!TryDeliver(delivery))
+        {
+            _deliveries.Add(delivery);
+            if (_delivering is not { IsRunning: true }) _delivering = StartRoutine(DeliverLater());
+        }
         return PurchaseResult.Pending;
     }
 
-    /// <summary>Before anything is granted: a purchase that the store reports twice must not pay twice.</summary>
-    private void MarkProcessed(string id, string transaction)
+    /// <summary>
+    /// Grants, marks and saves in one go, and tells the store only when that is on the disk: whenever the program ends, the product
+    /// is either with the player or reported again. False while its owner is missing, as the arena is during the start.
+    /// </summary>
+    private bool TryDeliver(Delivery delivery)
     {
-        if (transaction.Length == 0) Log.Warning($"[ShopManager] Granting {id} without a transaction ID.");
-        else if (Saved is not { } saved) Log.Error($"[ShopManager] Cannot persist processed transaction {transaction}; shop save data is unavailable.");
-        else
+        var ((id, transaction), product) = (delivery.Purchase, delivery.Product);
+        if (!delivery.IsGranted)
         {
-            saved.processedTransactionIds.Add(transaction);
-            Note($"Marked transaction as processed: {transaction} ({id})");
-            SaveManager.Instance!.ForceSave();
+            if (!HandlePurchaseReward(product)) return false;
+            delivery.IsGranted = true;
+            MarkProcessed(id, transaction);
+            OnShopPurchaseSuccess?.Invoke(product);
         }
+        var isKept = SaveManager.Instance?.SaveGame() ?? true;
+        FinalizePurchase(product, true, null);
+        if (!isKept) return false;
+        store.ConfirmPendingPurchase(delivery.Purchase);
+        Note("Confirmed pending purchase: " + id);
+        return true;
+    }
+
+    private IEnumerator<Wait> DeliverLater()
+    {
+        while (_deliveries.Count > 0)
+        {
+            yield return Wait.RealSeconds(DeliveryInterval);
+            _deliveries.RemoveAll(TryDeliver);
+        }
+    }
+
+    private static void MarkProcessed(string id, string transaction)
+    {
+        if (Saved is not { } saved)
+        {
+            Log.Error($"[ShopManager] Cannot persist processed transaction {transaction}; shop save data is unavailable.");
+            return;
+        }
+        if (transaction.Length == 0) Log.Warning($"[ShopManager] Granting {id} without a transaction ID.");
+        else saved.processedTransactionIds.Add(transaction);
+        saved.lastPurchasedProductId = id;
+        saved.totalIapCount++;
     }
 
     public void OnPurchaseFailed(string? productId, PurchaseFailure reason)
     {
         Log.Warning($"[ShopManager] Purchase failed: {productId ?? "unknown"}. Reason: {reason}");
-        FinalizePurchase(productId is null ? null : _productLookup.GetValueOrDefault(productId), false, reason.ToString());
+        FinalizePurchase(productId is null ? _currentPurchaseProduct : _productLookup.GetValueOrDefault(productId), false, reason.ToString());
     }
 
-    /// <summary>A purchase that nobody waits for, as one that the store delivers at the start, is granted in silence.</summary>
+    /// <summary>Ends the purchase that the player waits for. Another one, as a purchase of yesterday, changes nothing about it.</summary>
     private void FinalizePurchase(ShopProductDataSO? product, bool isSuccess, string? reason)
     {
-        if (!_isPurchaseInProgress)
+        if (_currentPurchaseProduct is not { } current || product?.IsSame(current) != true)
         {
-            Note($"FinalizePurchase ignored — purchase already finalized. Product: {product?.ProductId}, success: {isSuccess}");
+            Note($"FinalizePurchase ignored — nobody waits for it. Product: {product?.ProductId}, success: {isSuccess}");
             return;
         }
-        _isPurchaseInProgress = false;
+        _currentPurchaseProduct = null;
         _purchaseRewardSpawn = null;
         reason ??= "Unknown";
-        var ads = product is null ? null : AdManager.Instance;
         if (isSuccess)
         {
-            ads?.TrackIapPurchased(product!.ProductId, product.ProductType.ToString(), product.PriceInCents, GetAnalyticsPriceUsd(product));
-            OnShopPurchaseSuccess?.Invoke(product!);
+            AdManager.Instance?.TrackIapPurchased(product.ProductId, product.ProductType.ToString(), product.PriceInCents, GetAnalyticsPriceUsd(product));
+            return;
         }
-        else
-        {
-            if (ads is null) IapLoadingPanel.Instance?.ShowFailed();
-            else ads.TrackIapFailed(product!.ProductId, product.ProductType.ToString(), reason, product.PriceInCents);
-            OnShopPurchaseFailed?.Invoke(product, reason);
-        }
+        if (AdManager.Instance is { } ads) ads.TrackIapFailed(product.ProductId, product.ProductType.ToString(), reason, product.PriceInCents);
+        else IapLoadingPanel.Instance?.ShowFailed();
+        OnShopPurchaseFailed?.Invoke(product, reason);
     }
 
     private void Note(string message)

@@ -19,7 +19,7 @@ public static class ShopScreen
         var energy = body.Counter("ShopEnergy", "energy", width: 330f).At(Dock.Top, -200f, -196f);
         body.Balance(CurrencyTypes.ShopGem, 330f).At(Dock.Top, 200f, -196f);
         var list = body.ScrollList("Products", Width + 40f, 1850f, spacing: Gap).At(Dock.Top, 0f, -1185f);
-        body.Text("This store is a stand-in: no money is ever taken.", TextSize.Small, Kit.Soft, most: 1100f, name: "NoMoney").At(Dock.Bottom, 0f, 106f);
+        body.Text(Developer.IsOn ? "Test store: no money is ever taken." : "Only the gifts can be taken here: there is no store yet.", TextSize.Small, Kit.Soft, most: 1100f, name: "NoMoney").At(Dock.Bottom, 0f, 106f);
 
         var noAds = NoAds(list.Content);
         var weekly = Weekly(list.Content);

@@ -36,12 +36,16 @@ public interface IStore
 }
 
 /// <summary>
-/// A desktop has no store: a window stands in for it, and whatever is taken there is free. It remembers what belongs to the
-/// player for good apart from the save, like a real one.
+/// A desktop has no store, and players are told that it is not ready. For developers a window stands in for it, where everything is
+/// free. It remembers what belongs to the player for good apart from the save, like a real one.
 /// </summary>
 public sealed class LocalStore : IStore
 {
     private const string ReceiptsKey = "store_receipts";
+
+    /// <summary>Whether anything can be had here.</summary>
+    public bool IsOpen { get; init; } = Developer.IsOn;
+
     private readonly Dictionary<string, StoreProduct> _products = [];
     private readonly HashSet<string> _lasting = [];
     private IStoreListener? _listener;
@@ -49,6 +53,11 @@ public sealed class LocalStore : IStore
     public void Initialize(IReadOnlyList<ShopProductDataSO> products, IStoreListener listener)
     {
         _listener = listener;
+        if (!IsOpen)
+        {
+            listener.OnInitializeFailed("NoStore", "There is no store on this platform.");
+            return;
+        }
         var receipts = ReadReceipts();
         foreach (var product in products)
         {
@@ -63,7 +72,7 @@ public sealed class LocalStore : IStore
     public void Buy(ShopProductDataSO product)
     {
         var id = product.ProductId;
-        StandIn.Show(product.Icon, product.FallbackDisplayName, "This is no real store.\nNo money is taken, it is free.",
+        StandIn.Show(product.Icon, product.FallbackDisplayName, "TEST STORE\nNo money is taken, it is free.",
             ("TAKE IT FREE", Look.Go, () => Deliver(id)),
             ("CANCEL", Look.Neutral, () => _listener?.OnPurchaseFailed(id, PurchaseFailure.UserCancelled)),
             ("IT FAILS", Look.Quiet, () => _listener?.OnPurchaseFailed(id, PurchaseFailure.StoreUnavailable)));

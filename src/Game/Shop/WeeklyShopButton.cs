@@ -63,6 +63,7 @@ public class WeeklyShopButton : Component
         var isActive = WeeklyShopManager.Instance is { IsWeeklyAdsActive: true };
         purchasingObject.Visible = purchaseButton.Interactable = !isActive;
         activatedObject.Visible = isActive;
+        purchaseButton.Look = ShopManager.PriceLook;
         priceText.Text = ShopManager.Instance?.GetLocalizedPrice(product) ?? product.FallbackPriceText;
         displayNameText.Text = ShopManager.Instance?.GetLocalizedTitle(product) ?? product.FallbackDisplayName;
         RefreshTimer(WeeklyShopManager.Instance?.GetRemainingTime() ?? TimeSpan.Zero);

@@ -60,6 +60,8 @@ public class WeeklyShopManager : PersistentSingleton<WeeklyShopManager>
 
     public void ActivateFromPurchase()
     {
+        // The new room for energy fills from now on, and not at once for the hours in which there was none.
+        if (EnergyHandler.GetInstance() is { } energy && energy.Energy >= energy.MaxEnergy) energy.SaveLastRegenTime(Clock.UtcNow);
         SetExpireTime(Clock.UtcNow.AddMinutes(Math.Max(0, RemoteHelper.GetInstance().GetWeeklyAdsDurationMinutes())));
         BroadcastState(isForced: true);
     }

@@ -10,6 +10,7 @@ public interface IAdjustOrvantaAdapter
     void GetAdid(Action<string> then);
     void TrackAdRevenue(string source, double revenue, string currency, string networkName, string adUnitId, string placement,
         string adFormat, string unit, IReadOnlyDictionary<string, string> extras);
+    void TrackPurchaseRevenue(string token, double revenue, string currency);
     void SetDataSharing(bool accepted);
 }
 

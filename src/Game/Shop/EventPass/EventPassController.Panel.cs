@@ -14,6 +14,9 @@ public partial class EventPassController
     public required KitButton iapButton;
     public required UiNode textActivated;
     public required KitWindow iapPanel;
+
+    /// <summary>The pass ends with the event, which one should know before one buys it.</summary>
+    public required Label iapTimerText;
     public float scrollToNextSlotDuration = 0.45f, progressFillDuration = 0.8f;
 
     private readonly List<EventPassSlot> spawnedSlots = [];
@@ -128,6 +131,9 @@ public partial class EventPassController
 
     private void RefreshTimerText()
     {
-        if (IsPanelOpen) ResetDates.ShowTimeLeft(timerText, (LastReset ?? Clock.LocalNow.Date).AddDays(GetResetIntervalDays()), ref _shownSeconds);
+        if (!IsPanelOpen) return;
+        var before = _shownSeconds;
+        ResetDates.ShowTimeLeft(timerText, (LastReset ?? Clock.LocalNow.Date).AddDays(GetResetIntervalDays()), ref _shownSeconds);
+        if (_shownSeconds != before) iapTimerText.Text = "Ends with the event, in " + timerText.Text;
     }
 }

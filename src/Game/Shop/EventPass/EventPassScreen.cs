@@ -25,13 +25,13 @@ public static class EventPassScreen
         var buy = body.MainButton("GetPass", "GET THE PASS", Look.Reward, icon: "eventPass", width: 800f, height: 160f).At(Dock.Bottom, 0f, 138f);
         var active = body.Text("THE PASS IS YOURS", TextSize.Name, Kit.Green, name: "Active").At(Dock.Bottom, 0f, 138f);
         var list = body.ScrollList("Steps", Width + 40f, 1560f, spacing: 0f).At(Dock.Top, 0f, -1262f);
-        var sale = Sale(windows);
+        var sale = Sale(windows, out var saleTime);
         var popup = Popup(out var target, out var popupBar, out var popupTitle);
         var controller = new EventPassController
         {
             eventPassSO = EventPassTable.Create(), eventPassButton = button, window = window, list = list, slotTemplate = Step,
             mainBar = new PassBar(bar, bar.Label, goal), textBattlePassTitle = title, timerText = timer.Text("", TextSize.Body, most: 280f).At(Dock.Center, 34f),
-            iapButton = buy, textActivated = active, iapPanel = sale,
+            iapButton = buy, textActivated = active, iapPanel = sale, iapTimerText = saleTime,
             panelCurrnecy = popup, panelCurrnecyAnim = popup.Get<Animator>()!, targetCurrnecy = target, currencyBar = popupBar, titleText = popupTitle,
         };
         window.Closed += controller.ClosePanel;
@@ -92,12 +92,13 @@ public static class EventPassScreen
         return new EventPassSlot.Side(button, plate, brightSprite, icon, text, check, glow, place.Animated(), place.Burst(14, 1100f));
     }
 
-    private static KitWindow Sale(UiNode windows)
+    private static KitWindow Sale(UiNode windows, out Label timeLeft)
     {
         var window = windows.Window("EventPassSale", "EVENT PASS", 1100f, 1180f);
         window.Body.Rays(820f).At(Dock.Top, 0f, -390f);
         window.Body.Icon("eventPass", 330f).At(Dock.Top, 0f, -390f);
-        window.Body.Text("Every reward again, and doubled.\nAlso those you have already reached.", TextSize.Body, Kit.Soft, wrapAt: 940f, name: "What").At(Dock.Top, 0f, -700f);
+        window.Body.Text("Every reward again, and doubled.\nAlso those you have already reached.", TextSize.Body, Kit.Soft, wrapAt: 940f, name: "What").At(Dock.Top, 0f, -690f);
+        timeLeft = window.Body.Text("", TextSize.Body, Kit.Gold, most: 940f, name: "TimeLeft").At(Dock.Bottom, 0f, 330f);
         var buy = window.Body.MainButton("BuyPass", "", Look.Go, width: 640f).At(Dock.Bottom, 0f, 190f);
         buy.Object.Add(new ShopButton { Product = ShopManager.Instance?.GetProductByType(ShopProductType.EventPassPack), button = buy, _priceText = buy.Caption });
         return window;

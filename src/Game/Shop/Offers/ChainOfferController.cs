@@ -14,7 +14,6 @@ public partial class ChainOfferController : Component, ISaveable
     private readonly HashSet<int> claimedSlotIndexes = [];
     private DateTime lastRuntimeResetCheckDate;
     private string lastResetDate = "";
-    private int pendingPaidSlotIndex = -1;
     private bool isSaveLoaded, didResetThisSession;
     private ShopManager? _shop;
 
@@ -65,12 +64,7 @@ public partial class ChainOfferController : Component, ISaveable
     protected override void OnDisable()
     {
         OrvantaCore.onRemoteConfigLoaded -= BuildSlots;
-        if (_shop.Live() is { } shop)
-        {
-            shop.OnShopInitialized -= HandleShopInitialized;
-            shop.OnShopPurchaseSuccess -= HandleShopPurchaseSuccess;
-            shop.OnShopPurchaseFailed -= HandleShopPurchaseFailed;
-        }
+        _shop.Live()?.OnShopInitialized -= HandleShopInitialized;
         _shop = null;
         SaveManager.Instance?.Unregister(this);
         StopSequences();
@@ -87,8 +81,6 @@ public partial class ChainOfferController : Component, ISaveable
         if (_shop is not null || ShopManager.Instance is not { } shop) return;
         _shop = shop;
         shop.OnShopInitialized += HandleShopInitialized;
-        shop.OnShopPurchaseSuccess += HandleShopPurchaseSuccess;
-        shop.OnShopPurchaseFailed += HandleShopPurchaseFailed;
     }
 
     /// <summary>Now the steps find their products.</summary>
@@ -163,14 +155,29 @@ public partial class ChainOfferController : Component, ISaveable
 
     private void ClaimSlot(int index)
     {
-        if (IsClaimed(index) || GetReward(index) is not { rewards.Count: > 0 } reward || !GrantRewards(index, reward.rewards)) return;
+        if (IsClaimed(index) || !GrantStep(index)) return;
+        SaveManager.Instance?.SaveGame();
+    }
+
+    /// <summary>Called by the store, which saves. It may come long after the tap, when the ladder has started over.</summary>
+    public bool GrantPaidStep(ShopProductDataSO product)
+    {
+        if (!isSaveLoaded) return false;
+        // A remote ladder may sell several steps as one product.
+        var steps = Enumerable.Range(0, Ladder.Count).Where(i => Ladder[i].shopProduct?.IsSame(product) == true).OrderBy(IsClaimed).ToList();
+        return steps.Count > 0 && GrantStep(steps[0]);
+    }
+
+    private bool GrantStep(int index)
+    {
+        if (GetReward(index) is not { rewards.Count: > 0 } reward || !GrantRewards(index, reward.rewards)) return false;
         claimedSlotIndexes.Add(index);
         RefreshSlot(index);
         PlaySlotClaimFeedback(index);
         RefreshSlot(index + 1);
         RefreshChainOfferAlert();
         ScrollToNextOfferSlot(index);
-        SaveManager.Instance?.SaveGame();
+        return true;
     }
 
     private bool GrantRewards(int index, List<RewardEntry> entries)
@@ -189,26 +196,18 @@ public partial class ChainOfferController : Component, ISaveable
             Log.Warning($"[ChainOfferController] Paid chain offer slot {index} has no ShopProductDataSO.");
             return;
         }
+        if (reward.rewards.TrueForAll(OfferRewards.IsLockedCollectibleKey))
+        {
+            ToastMessages.instance?.LoadToast("You cannot use these keys yet.", toastType.red);
+            return;
+        }
         TrySubscribeShopManager();
         if (_shop.Live() is not { } shop)
         {
             Log.Warning("[ChainOfferController] ShopManager is missing. Paid chain offer purchase cannot start.");
             return;
         }
-        if (!shop.IsPurchaseInProgress) pendingPaidSlotIndex = index; // the answer still to come is for another
         AdManager.Instance?.TrackIapTapped(product.ProductId, product.ProductType.ToString(), product.PriceInCents);
         shop.TryPurchase(product);
-    }
-
-    private void HandleShopPurchaseSuccess(ShopProductDataSO product)
-    {
-        if (GetReward(pendingPaidSlotIndex)?.shopProduct?.IsSame(product) != true) return;
-        ClaimSlot(pendingPaidSlotIndex);
-        pendingPaidSlotIndex = -1;
-    }
-
-    private void HandleShopPurchaseFailed(ShopProductDataSO? product, string reason)
-    {
-        if (GetReward(pendingPaidSlotIndex)?.shopProduct?.IsSame(product) == true) pendingPaidSlotIndex = -1;
     }
 }

@@ -3,6 +3,8 @@ namespace Korvane.Game.Shop;
 /// <summary>One step of the chain offer.</summary>
 public class ChainOfferSlot : Component
 {
+    private const float Room = 770f, Gap = 8f, WidestReward = 560f, LeastForName = 360f;
+
     /// <summary>The rewards stand here, one beside the other.</summary>
     public required UiNode rewardParent;
     public required Picture plate;
@@ -31,17 +33,23 @@ public class ChainOfferSlot : Component
         (this.index, rewardData, onFreeClicked, onPaidClicked) = (index, reward, onFree, onPaid);
         freeButton.Object.Name = $"TakeOffer{index + 1}";
         dolarButton.Object.Name = $"BuyOffer{index + 1}";
-        foreach (var entry in reward.rewards)
-            if (!OfferRewards.IsLockedCollectibleKey(entry)) ShowReward(entry);
+        var shown = reward.rewards.FindAll(static e => !OfferRewards.IsLockedCollectibleKey(e));
+        foreach (var entry in shown) ShowReward(entry, Math.Min(WidestReward, (Room - Gap * (shown.Count - 1)) / shown.Count));
         dolarButtonText.Text = !reward.IsFree && ShopManager.Instance is { } shop ? shop.GetLocalizedPrice(reward.shopProduct) : reward.GetPriceText();
         SetState(isClaimed, isUnlocked);
     }
 
-    private void ShowReward(RewardEntry entry)
+    /// <summary>With its name beside it, as far as there is room.</summary>
+    private void ShowReward(RewardEntry entry, float width)
     {
-        var view = rewardParent.Block("inset", 186f, 214f, "Reward");
-        view.Icon(entry.item?.icon ?? "", 130f).At(Dock.Center, 0f, 24f);
-        view.Text(OfferRewards.AmountText(entry.amount), TextSize.Body, most: 170f, name: "Amount").At(Dock.Bottom, 0f, 38f);
+        var view = rewardParent.Block("inset", width, 214f, "Reward");
+        var isWide = width >= LeastForName;
+        view.Icon(entry.item?.icon ?? "", isWide ? 160f : 130f).At(isWide ? Dock.Left : Dock.Center, isWide ? 100f : 0f, isWide ? 0f : 24f);
+        var amount = view.Text(OfferRewards.AmountText(entry.amount), isWide ? TextSize.Name : TextSize.Body, most: width - (isWide ? 200f : 16f), name: "Amount")
+            .At(isWide ? Dock.Center : Dock.Bottom, isWide ? 88f : 0f, isWide ? -36f : 38f);
+        if (!isWide) return;
+        amount.Colour = Kit.Gold;
+        view.Text(entry.item is { } item ? DailyRewardSlot.GetRewardTitle(item) : "", TextSize.Small, most: width - 200f, name: "What").At(Dock.Center, 88f, 42f);
     }
 
     public void SetState(bool isClaimed, bool isUnlocked)
@@ -53,7 +61,8 @@ public class ChainOfferSlot : Component
         freeButton.Visible = isFree && !isClaimed;
         dolarButton.Visible = !isFree && !isClaimed;
         lockObje.Visible = !isClaimed && !isUnlocked;
-        freeButton.Look = dolarButton.Look = isUnlocked ? isFree ? Look.Go : Look.Reward : Look.Quiet;
+        freeButton.Look = isUnlocked ? Look.Go : Look.Quiet;
+        dolarButton.Look = isUnlocked ? ShopManager.PriceLook : Look.Quiet;
         rewardParent.Alpha = isClaimed ? 0.5f : 1f;
         nextGlow?.Visible = !isClaimed && isUnlocked;
     }
