@@ -63,11 +63,17 @@ public static class Shaders
             vec3 p = (shadowMatrix * vec4(worldPosition + n * (0.03 + 0.07 * (1.0 - max(dot(n, keyDirection), 0.0))), 1.0)).xyz * 0.5 + 0.5;
             if (any(lessThan(p, vec3(0.0))) || any(greaterThan(p, vec3(1.0)))) return 1.0;
             vec2 size = vec2(textureSize(shadowMap, 0)), cell = p.xy * size - 0.5, f = fract(cell);
+            // Nearly everywhere the corners and the middle agree, and eleven reads are saved.
+            float low = p.z - 0.0008;
+            ivec2 at = ivec2(floor(cell));
+            float five = step(low, texelFetch(shadowMap, at, 0).r) + step(low, texelFetch(shadowMap, at + ivec2(-1, -1), 0).r) + step(low, texelFetch(shadowMap, at + ivec2(2, -1), 0).r)
+                       + step(low, texelFetch(shadowMap, at + ivec2(-1, 2), 0).r) + step(low, texelFetch(shadowMap, at + ivec2(2, 2), 0).r);
+            if (five == 0.0 || five == 5.0) return five * 0.2;
             float sum = 0.0;
             // 3x3 taps with bilinear weights: soft edge of constant width
             for (int y = -1; y <= 2; y++) for (int x = -1; x <= 2; x++) {
                 float wx = x == -1 ? 1.0 - f.x : x == 2 ? f.x : 1.0, wy = y == -1 ? 1.0 - f.y : y == 2 ? f.y : 1.0;
-                sum += wx * wy * step(p.z - 0.0008, texelFetch(shadowMap, ivec2(floor(cell)) + ivec2(x, y), 0).r);
+                sum += wx * wy * step(low, texelFetch(shadowMap, at + ivec2(x, y), 0).r);
             }
             return sum / 9.0;
         }

@@ -255,7 +255,11 @@ public sealed class WorldRenderer
         _lit.Set("fogRange", new Vector4(_hall.FogStart, _hall.FogEnd, height, _mood.HouseLight));
         _lit.SetTexture("shadowMap", 2, _shadowTexture);
         _lit.SetTexture("surfaceTexture", 0, 0);
-        foreach (var mesh in _solid) Submit(mesh);
+        // The ground comes last: what stands on it hides much of it, and what is hidden costs nothing.
+        foreach (var mesh in _solid)
+            if (mesh.Kind == MeshKind.Solid) Submit(mesh);
+        foreach (var mesh in _solid)
+            if (mesh.Kind != MeshKind.Solid) Submit(mesh);
 
         Rlgl.DisableDepthMask();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
