@@ -109,6 +109,13 @@ public sealed class WorldRenderer
         Raylib.EndShaderMode();
     }
 
+    /// <summary>Waits until the card has drawn everything: to read a single point, it must.</summary>
+    public unsafe void Finish()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
+    }
+
     private void ReadLight()
     {
         var lighting = Scene.Find<Lighting>();
