@@ -57,6 +57,23 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void No_chest_flies_over_the_next_screen()
+    {
+        Open(keys: (ChestTypes.wood, 1));
+        PayItemsOnly();
+        Tap(ChestTypes.wood);
+        var take = Chests.chestInfoPanel!.equipButton!;
+        take.Click();
+        Loop.Run(0.1f);
+        take.Click();
+        for (var i = 0; i < 60 && Chests.IsOpening; i++) Loop.Run(1f / 60f);
+        Assert.True(Chests.chestUnlockAnim!.chest.Object.ActiveSelf); // on its way home
+        InGameUIMenuController.instance!.CloseOverlay();
+        Loop.Run(0.05f);
+        Assert.False(Chests.chestUnlockAnim.chest.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void Edited_chances_add_up_again()
     {
         Assert.Equal([12f, 12.5f, 0f, 100f, 33.25f], new[] { 12.125f, 12.375f, -3f, 150f, 33.3f }.Select(RoundChance));

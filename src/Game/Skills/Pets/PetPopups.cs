@@ -8,10 +8,10 @@ public static class PetPopups
 
     public static SkillDrawPopup BuildDraw(UiNode canvas)
     {
-        var window = canvas.Window("DrawnPets", "NEW PETS!", 1330f, 1600f);
+        var window = canvas.Window("DrawnPets", "NEW PETS!", 1410f, 1600f);
         var level = window.Body.Bar("DrawnLevel", "purple", 760f, 76f).At(Dock.Top, 60f, -190f);
-        var list = window.Body.ScrollList("DrawnCards", 1290f, 0f, DrawColumns, new Vector2(PetCards.Width, PetCards.DrawnHeight), Gap).Filling();
-        list.Size = new Vector2(-40f, -530f);
+        var list = window.Body.ScrollList("DrawnCards", 1390f, 0f, DrawColumns, new Vector2(PetCards.Width, PetCards.DrawnHeight), Gap).Filling();
+        list.Size = new Vector2(-20f, -530f); // a new card swells beyond its place
         list.Position = new Vector2(0f, 10f);
         SkillDrawPopup popup = null!;
         window.Body.MainButton("Continue", "CONTINUE", Look.Go, () => popup.Hide(), width: 640f).At(Dock.Bottom, 0f, 150f);
