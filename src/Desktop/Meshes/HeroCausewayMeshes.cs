@@ -52,7 +52,7 @@ internal static class HeroCausewayMeshes
                 var fromMiddle = MathF.Sqrt(x * x + z * z);
                 var colour = fromMiddle < 0.95f ? Gold
                     : fromMiddle is > 2.1f and < 2.95f ? Blue
-                    : random.Next(16) == 0 ? Moss
+                    : random.Next(28) == 0 ? Moss
                     : random.Next(3) switch { 0 => Sand, 1 => SandDark, _ => Worn };
                 m.Box(new(x, -0.11f - Next(random, 0f, 0.03f), z), new((right - left) * 0.5f - 0.015f, 0.11f, deep * 0.5f - 0.015f), 0.05f, colour, 0.15f, steps: 1);
             }
@@ -215,7 +215,7 @@ internal static class HeroCausewayMeshes
                 var (sinUp, cosUp) = MathF.SinCos((float)i / rings * MathF.PI);
                 var (sin, cos) = MathF.SinCos((float)k / sides * MathF.Tau);
                 // Thicker towards the upper rim, where the light is
-                Add(m, new Vector3(sin * sinUp, cosUp, cos * sinUp), 0.14f + 0.3f * MathF.Pow(MathF.Max(0f, cosUp), 3f) + 0.1f * MathF.Pow(MathF.Abs(MathF.Sin(k * 0.9f) * MathF.Sin(i * 1.1f)), 6f));
+                Add(m, new Vector3(sin * sinUp, cosUp, cos * sinUp), 0.06f + 0.24f * MathF.Pow(MathF.Max(0f, cosUp), 4f) + 0.1f * MathF.Pow(MathF.Abs(MathF.Sin(k * 0.9f) * MathF.Sin(i * 1.1f)), 6f));
             }
         Join(m, rings, sides);
     }

@@ -61,13 +61,16 @@ public partial class FxManager
         _numbers.Clear();
     }
 
-    public void WriteEnemyTextDamage(float damage, Vector3 point, bool isCrit, Transform? target = null)
+    /// <param name="beside">Units to the right: a number on the victim would hide the blow.</param>
+    public void WriteEnemyTextDamage(float damage, Vector3 point, bool isCrit, Transform? target = null, float beside = 0f)
     {
-        Write(isCrit ? _enemyCrit : _enemyDamage, damage, point + Vector3.UnitY * enemyDamageTextYOffset);
+        Write(isCrit ? _enemyCrit : _enemyDamage, damage, point + new Vector3(beside, enemyDamageTextYOffset, 0f));
         if (isCrit) _crit.Play(point);
     }
 
-    public void WriteHeroTextDamage(float damage, Vector3 point) => Write(_heroDamage, damage, point + Vector3.UnitY * enemyDamageTextYOffset);
+    /// <summary>The numbers of the hero battle, which has sparks of its own.</summary>
+    public void WriteUnitTextDamage(float damage, Vector3 point, bool isCrit, bool isHero) =>
+        Write(isHero ? _heroDamage : isCrit ? _enemyCrit : _enemyDamage, damage, point + Vector3.UnitY * enemyDamageTextYOffset);
 
     public void WritePlayerTextDamage(float damage, Vector3 point) => WriteOnFighter(_playerDamage, damage, HitHeight, playerDamageTextYOffset);
     public void WritePlayerShieldTextDamage(float damage, Vector3 point) => WriteOnFighter(_shieldDamage, damage, HitHeight, playerDamageTextYOffset);

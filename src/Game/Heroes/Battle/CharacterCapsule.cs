@@ -8,6 +8,9 @@ public class CharacterCapsule : CapsuleCollider
     /// <summary>Turns off the straight way, in the order in which they are tried.</summary>
     private static readonly Quaternion[] Detours = [Quaternion.Identity, .. new[] { 30f, 60f, 90f, 120f, 150f, -30f, -60f, -90f, -120f, -150f }.Select(Geometry.Yaw)];
 
+    /// <summary>Nobody steps farther aside from the middle of the field.</summary>
+    public static float FieldHalfWidth { get; set; } = float.PositiveInfinity;
+
     private bool _prefersLeft;
 
     protected override void OnEnable()
@@ -41,6 +44,7 @@ public class CharacterCapsule : CapsuleCollider
     /// <summary>Two who overlap already may part.</summary>
     private bool IsFree(Vector3 from, Vector3 to)
     {
+        if (MathF.Abs(to.X) > FieldHalfWidth && MathF.Abs(to.X) > MathF.Abs(from.X)) return false;
         foreach (var body in Bodies)
         {
             if (body == this) continue;

@@ -74,6 +74,8 @@ public class HeroBattle : Component
         Party = new HeroParty(database);
     }
 
+    protected override void OnEnable() => CharacterCapsule.FieldHalfWidth = HeroCauseway.HalfWidth;
+    protected override void OnDisable() => CharacterCapsule.FieldHalfWidth = float.PositiveInfinity;
     protected override void Start() => PlaceHeroes();
 
     /// <summary>Before the fight: takes a hero in or sends him home.</summary>

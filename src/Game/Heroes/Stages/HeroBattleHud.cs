@@ -19,7 +19,7 @@ public static class HeroBattleHud
         BuildStage(hud, battle);
         BuildPlates(hud, battle);
         BuildLineup(hud, battle);
-        BuildResults(Kit.Screen("Hero results", ResultOrder), battle);
+        BuildResults(Kit.Screen("Hero results", ResultOrder), hud, battle);
     }
 
     /// <summary>An upright window looks along the causeway, a wide one across it, so that both are filled.</summary>
@@ -30,13 +30,13 @@ public static class HeroBattleHud
         if (field.Get<HeroFieldCamera>() is not { } follower) follower = field.Object.Add(new HeroFieldCamera { battle = battle });
         if (UiSystem.IsWide)
         {
-            follower.Film(field, from: new(14.2f, 14f, 0f), to: new(0.7f, 0f, 0f), 31f);
+            follower.Film(field, from: new(14.2f, 14f, 0f), to: new(0.7f, 0f, 0f), 31f, endShift: 2.8f);
             cameras.Film(Cams.Cam3_RingCam, new(0f, 2.9f, 6.4f), new(0f, 0.15f, -3f), 34f);
         }
         else
         {
-            follower.Film(field, from: new(0f, 17.6f, -18.4f), to: new(0f, 0f, 1.2f), 33f);
-            cameras.Film(Cams.Cam3_RingCam, new(0f, 4.4f, 12f), new(0f, -1f, -3f), 36f);
+            follower.Film(field, from: new(0f, 17.6f, -18.4f), to: new(0f, 0f, 1.2f), 33f, endShift: -2.2f);
+            cameras.Film(Cams.Cam3_RingCam, new(0f, 4.6f, 13f), new(0f, -1.2f, -3f), 36f);
         }
     }
 
@@ -117,10 +117,11 @@ public static class HeroBattleHud
         return place.Object.Add(new HeroLineupCard { hero = hero, face = face, check = place.Icon("check", 74f, "Chosen").At(Dock.TopRight, -26f, -26f) });
     }
 
-    private static void BuildResults(UiNode canvas, HeroBattle battle)
+    private static void BuildResults(UiNode canvas, UiNode hud, HeroBattle battle)
     {
         var won = canvas.Window("HeroesWon", "VICTORY!", 1240f, 980f);
         won.CloseButton.Visible = false;
+        MakeRoom(won, hud);
         var rewards = won.Body.Group("Rewards", 1100f, 330f).At(Dock.Center, 0f, 90f).Row(60f);
         var tokens = Reward(rewards, CurrencyTypes.HeroExpToken.ToString());
         var keys = Reward(rewards, "key-heroChest");
@@ -128,11 +129,20 @@ public static class HeroBattleHud
 
         var lost = canvas.Window("HeroesLost", "NOT THIS TIME", 1240f, 980f);
         lost.CloseButton.Visible = false;
+        MakeRoom(lost, hud);
         lost.Body.Icon("dizzy", 230f).At(Dock.Top, 0f, -270f);
         lost.Body.Text("Nothing is lost. Raise your heroes, or send others.", TextSize.Name, Kit.Soft, wrapAt: 1000f).At(Dock.Center, 0f, -10f);
         Buttons(lost, battle, "TRY AGAIN", Look.Reward);
 
         canvas.Object.Add(new HeroBattleEnd { battle = battle, won = won, lost = lost, tokens = tokens, keys = keys });
+    }
+
+    /// <summary>The field stays in sight.</summary>
+    private static void MakeRoom(KitWindow window, UiNode hud)
+    {
+        window.Opened += () => hud.Visible = false;
+        window.Body.At(Dock.Bottom, 0f, 620f).Wide(Dock.Right, -760f, -60f);
+        window.DimPicture.Colour = window.DimPicture.Colour with { A = 0.2f };
     }
 
     private static Label Reward(UiNode row, string icon)

@@ -6,7 +6,7 @@ namespace Korvane.Game.Heroes;
 /// </summary>
 public class HeroBattleShow : Component
 {
-    private const float Chest = 1.1f;
+    private const float Chest = 1.1f, BetweenHitSounds = 0.09f;
 
     public required HeroBattle battle;
 
@@ -16,6 +16,7 @@ public class HeroBattleShow : Component
     /// <summary>An effect for each ability is made once.</summary>
     private readonly Dictionary<HeroAbilityBase, HeroEffectTemplate> _effects = [];
     private ParticleRing _hits = null!; // by OnCreate
+    private double _nextHitSound;
 
     protected override void OnCreate() => _hits = new ParticleRing(new SceneObject("Hits").Transform, "Hit", EffectTable.Hit, 16);
 
@@ -45,6 +46,7 @@ public class HeroBattleShow : Component
         RingCameraController.SwitchToRingCamera(Cams.Cam1_RingCam, 0.9f);
         GameSpeedController.Instance?.ApplySpeedPreference();
         AudioManager.Instance?.Play("bell");
+        AudioManager.Instance?.PlayFightBackgroundMusic();
     }
 
     /// <summary>The winners celebrate.</summary>
@@ -54,6 +56,14 @@ public class HeroBattleShow : Component
             if (hero.IsAlive) hero.Get<HeroUnitShow>()!.animator.SetTrigger(HeroMotions.Cheer);
         foreach (var foe in battle.Foes) foe.Get<HeroUnitShow>()!.animator.SetTrigger(HeroMotions.Cheer);
         AudioManager.Instance?.Play(isWon ? "victory" : "knockout");
+    }
+
+    /// <summary>They turn to the player.</summary>
+    protected override void Update()
+    {
+        if (battle.State != HeroBattle.Phase.Won || CamFollower.Instance?.cameraBrain is not { } camera) return;
+        foreach (var hero in battle.Heroes)
+            if (hero.IsAlive) hero.MovementController!.FaceTowards(camera.View.Position);
     }
 
     private void Listen()
@@ -67,13 +77,32 @@ public class HeroBattleShow : Component
 
     private void OnStarted(HeroAbilityBase ability, HeroAbilityContext context)
     {
+        if (ability is JumpSlamAbility { UseTargetPosition: true }) context.Owner.Get<HeroUnitShow>()?.Leap(context.CurrentTargetPosition);
         if (ability == context.CombatController.RegularAttack || context.CombatController.HeroData is not { } hero) return;
         var skill = ability == context.CombatController.ActiveSkill ? hero.activeSkill : hero.passiveSkill;
         if (skill is { skillName.Length: > 0 }) calls.Show(skill.skillName, new Vector3(0f, 2.5f, 0f), Colour.Lerp(ability.Tint, Colour.White, 0.35f), TextSize.Body, context.OwnerTransform);
     }
 
+    private static void Sound(HeroAbilityBase ability)
+    {
+        if (AudioManager.Instance is not { } audio) return;
+        switch (ability)
+        {
+            case HeavyMeleeAbility: audio.PlayBossPunch(); break;
+            case AreaDamageAbility or JumpSlamAbility: audio.NormalExplosion(); break;
+            case LineBeamAbility or ChainProjectileAbility: audio.LightningHit(); break;
+            case ChannelledConeAbility: audio.Play("firePunch"); break;
+            case PiercingVolleyAbility or PiercingSlashAbility or BoomerangProjectileAbility: audio.KnifeVolley(); break;
+            case HealAbility: audio.Play("powerup2"); break;
+            case StatDebuffAbility: audio.Play("freezeEffect"); break;
+            case HeroSupportAbility or BuffZoneAbility: audio.Play("powerup1"); break;
+            case ProjectileAttackAbility or SpreadProjectileAttackAbility: audio.PetAttack(); break;
+        }
+    }
+
     private void OnStruck(HeroAbilityBase ability, HeroAbilityContext context)
     {
+        Sound(ability);
         var place = context.OwnerTransform.Position;
         switch (ability)
         {
@@ -136,18 +165,19 @@ public class HeroBattleShow : Component
         }
         else if (radius > 0f) Show(skill, () => HeroEffects.Blast(skill.Tint, radius)).Create(ground);
         Shake(0.2f);
+        AudioManager.Instance?.SmallExplosion();
     }
 
     private void OnDamage(DamageContext hit)
     {
-        if (FxManager.instance is not { } effects || hit.FinalDamage <= 0f) return;
+        if (hit.FinalDamage <= 0f) return;
         var point = hit.Target.Transform.Position + Vector3.UnitY * Chest;
-        if (hit.Target is HeroCombatController) effects.WriteHeroTextDamage(hit.FinalDamage, point);
-        else
-        {
-            effects.WriteEnemyTextDamage(hit.FinalDamage, point, hit.IsCritical);
-            _hits.Play(point, hit.IsCritical ? 0.5f : 0.3f);
-        }
+        var isHero = hit.Target is HeroCombatController;
+        FxManager.instance?.WriteUnitTextDamage(hit.FinalDamage, point, hit.IsCritical, isHero);
+        if (!isHero) _hits.Play(point, hit.IsCritical ? 0.45f : 0.3f);
+        if (Time.RealNow < _nextHitSound) return;
+        _nextHitSound = Time.RealNow + BetweenHitSounds;
+        AudioManager.Instance?.PlaySimplePunch();
     }
 
     private static void Shake(float power) => CamFollower.Instance?.ShakeCam(0.18f, power);

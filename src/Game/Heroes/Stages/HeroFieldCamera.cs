@@ -8,11 +8,17 @@ public class HeroFieldCamera : Component
 
     public required HeroBattle battle;
 
-    private Vector3 _from, _velocity, _along;
+    /// <summary>The result is seen from nearer, with the winners above its window.</summary>
+    private const float EndZoom = 0.72f;
 
-    public void Film(VirtualCamera camera, Vector3 from, Vector3 to, float fieldOfView)
+    private VirtualCamera _camera = null!; // by Film
+    private Vector3 _from, _velocity, _along;
+    private float _fieldOfView, _endShift;
+
+    /// <param name="endShift">From the winners to the middle of the last picture, along the causeway.</param>
+    public void Film(VirtualCamera camera, Vector3 from, Vector3 to, float fieldOfView, float endShift)
     {
-        _from = from;
+        (_camera, _from, _fieldOfView, _endShift) = (camera, from, fieldOfView, endShift);
         camera.FieldOfView = fieldOfView;
         Transform.Position = from;
         Transform.LookAt(to);
@@ -23,6 +29,8 @@ public class HeroFieldCamera : Component
     {
         _along = Geometry.SmoothDamp(_along, new Vector3(0f, 0f, Math.Clamp(FindMiddle(), Least, Most)), ref _velocity, SmoothTime, 20f, Time.Delta);
         Place();
+        var isOver = battle.State is HeroBattle.Phase.Won or HeroBattle.Phase.Lost;
+        _camera.FieldOfView = Geometry.MoveTowards(_camera.FieldOfView, _fieldOfView * (isOver ? EndZoom : 1f), Time.Delta * 9f);
     }
 
     private void Place() => Transform.Position = _from + _along;
@@ -37,6 +45,6 @@ public class HeroFieldCamera : Component
             sum += hero.Transform.Position.Z;
             count++;
         }
-        return count == 0 ? _along.Z : sum / count + 1.8f;
+        return count == 0 ? _along.Z : sum / count + (battle.State == HeroBattle.Phase.Won ? _endShift : 1.3f);
     }
 }

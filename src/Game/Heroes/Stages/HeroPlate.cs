@@ -35,6 +35,8 @@ public class HeroPlate : Component
     {
         if (_hero.Live() is not { } hero) return;
         health.Value = hero.HealthRatio;
+        health.FillPicture!.Sprite = hero.HealthRatio < HeroUnitBars.Danger ? "fill-red" : "fill-green";
+        portrait.Shine = hero.IsAlive && hero.HealthRatio < HeroUnitBars.Danger ? 0.15f + 0.15f * MathF.Sin((float)(Time.Now * 8.0 % Math.Tau)) : 0f;
         var points = (int)MathF.Ceiling(hero.CurrentHealth);
         if (points != _shown)
         {

@@ -3,6 +3,9 @@ namespace Korvane.Game.Heroes;
 /// <summary>Health over the heads: green for heroes, and red for enemies once they are hurt. Sits on a node that fills a canvas.</summary>
 public class HeroUnitBars : Component
 {
+    /// <summary>A hero with less of his health is about to fall.</summary>
+    public const float Danger = 0.3f;
+
     private const float HeroWidth = 190f, FoeWidth = 116f, BossWidth = 260f, Late = 2.2f;
 
     private sealed class Bar(Picture track, Picture fill, Picture late, WorldAnchor anchor)
@@ -59,19 +62,20 @@ public class HeroUnitBars : Component
 
     protected override void Update()
     {
-        Follow(_heroes, isAlwaysShown: battle.State != HeroBattle.Phase.Lineup);
+        Follow(_heroes, isAlwaysShown: true);
         Follow(_foes, isAlwaysShown: false);
     }
 
-    private static void Follow(List<Bar> bars, bool isAlwaysShown)
+    private void Follow(List<Bar> bars, bool isAlwaysShown)
     {
         foreach (var bar in bars)
         {
             if (bar.Unit is { IsAlive: false }) bar.Unit = null;
             var ratio = bar.Unit?.HealthRatio ?? 0f;
-            bar.Track.Visible = bar.Unit is not null && (isAlwaysShown || ratio < 1f);
+            bar.Track.Visible = bar.Unit is not null && battle.State == HeroBattle.Phase.Fight && (isAlwaysShown || ratio < 1f);
             if (!bar.Track.Visible) continue;
             bar.Fill.Fill = ratio;
+            if (isAlwaysShown) bar.Fill.Sprite = ratio < Danger ? "fill-red" : "fill-green";
             bar.Late.Fill = Math.Max(ratio, bar.Late.Fill - (bar.Late.Fill - ratio + 0.05f) * Late * Time.Delta);
         }
     }

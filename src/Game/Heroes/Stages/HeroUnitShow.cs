@@ -15,7 +15,12 @@ public class HeroUnitShow : Component
     /// <summary>Beaten enemies leave the field.</summary>
     public bool vanishes;
 
+    /// <summary>Seconds to get back from a leap.</summary>
+    private const float ComesBack = 0.35f;
+
     private HeroCombatStatusController? _statuses;
+    private Vector3 _landing;
+    private float _sinceLeap = float.PositiveInfinity, _lands;
     private float _sinceHit = SquashTime, _sinceDeath = -1f;
     private Vector3 _size;
 
@@ -43,8 +48,27 @@ public class HeroUnitShow : Component
         bubble?.Object.SetActive(false);
     }
 
+    /// <summary>His figure jumps to a place and back; he himself stays. It comes down with the blow of the clip.</summary>
+    public void Leap(Vector3 to)
+    {
+        if (animator.Motions?.Triggered(HeroMotions.Active)?.Events is not [var blow, ..]) return;
+        (_landing, _lands, _sinceLeap) = (to, blow.Time, 0f);
+    }
+
+    private void ShowLeap()
+    {
+        _sinceLeap += Time.Delta;
+        var part = _sinceLeap < _lands ? Eases.At(Ease.InQuad, _sinceLeap / _lands) : 1f - Math.Min(1f, (_sinceLeap - _lands) / ComesBack);
+        var way = (_landing - Transform.Position).Flat();
+        // Beside whom he strikes, not in him
+        way *= Math.Max(0f, 1f - 0.9f / Math.Max(0.9f, way.Length()));
+        figure.Transform.Position = Transform.Position + way * part;
+        if (_sinceLeap >= _lands + ComesBack) _sinceLeap = float.PositiveInfinity;
+    }
+
     protected override void Update()
     {
+        if (_sinceLeap < float.PositiveInfinity) ShowLeap();
         if (_sinceHit < SquashTime)
         {
             _sinceHit += Time.Delta;
