@@ -29,7 +29,7 @@ internal static partial class HeroMeshes
         f.Add(tin, 0.018f, 0.015f, [Limb(Bone.Head, f.On(-0.2f, 0.28f, -0.21f), f.On(-0.34f, 0.35f, -0.33f), f.Sized(0.034f), f.Sized(0.03f))], 0.9f);
 
         // A wooden sword with a notch from practice
-        f.Add(wood, 0.022f, 0.015f, [Slab(Bone.LowerArm(Right), f.Grip(Right, 0f, 0f, 0.4f), new(0.062f, 0.024f, 0.27f), 0.022f), Limb(Bone.LowerArm(Right), f.Grip(Right, 0f, 0f, 0.62f), f.Grip(Right, 0f, 0f, 0.72f), 0.05f, 0.016f)], 0.25f);
+        f.Add(wood, 0.022f, 0.015f, [Slab(Bone.LowerArm(Right), f.Grip(Right, 0f, 0f, 0.46f), new(0.07f, 0.03f, 0.33f), 0.026f).Cut(f.Grip(Right, 0f, 0f, 0.78f), new(1f, 0f, 0.9f), 0.02f).Cut(f.Grip(Right, 0f, 0f, 0.78f), new(-1f, 0f, 0.9f), 0.02f)], 0.25f);
         f.Add(0x9A5B34, 0.02f, 0.012f, [Limb(Bone.LowerArm(Right), f.Grip(Right, -0.14f, 0f, 0.13f), f.Grip(Right, 0.14f, 0f, 0.13f), 0.034f, 0.034f), Limb(Bone.LowerArm(Right), f.Grip(Right, 0f, 0f, -0.15f), f.Grip(Right, 0f, 0f, 0.12f), 0.03f, 0.03f), Sphere(Bone.LowerArm(Right), f.Grip(Right, 0f, 0f, -0.17f), 0.045f)], 0.3f);
         // The lid of the pan, its knob towards the enemy
         f.Add(tin, 0.026f, 0.02f, [Ball(Bone.LowerArm(Left), f.Grip(Left, 0f, -0.12f, 0f), new(0.29f, 0.075f, 0.29f))], 0.9f);

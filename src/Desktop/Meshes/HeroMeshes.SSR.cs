@@ -11,7 +11,7 @@ internal static partial class HeroMeshes
     private static Sculpture Kaida()
     {
         const uint navy = 0x3B55C4, scarf = 0xF0304F, straw = 0xF2C66A, linen = 0xEEF0FF, hair = 0x35266E;
-        var f = Begin(HeroRigs.Kaida).Boots(Palette.White, 0x8A4F2D, scarf, high: 0.2f, size: 0.95f, gloss: 0.05f).Torso(navy, 0.28f, 0.21f, 0.185f).Forearms(Palette.Skin, 0.075f, 0.07f).Fists(Palette.Skin, 0.92f);
+        var f = Begin(HeroRigs.Kaida).Boots(Palette.White, 0x8A4F2D, Palette.White, high: 0.02f, size: 0.95f, gloss: 0.05f).Torso(navy, 0.28f, 0.21f, 0.185f).Forearms(Palette.Skin, 0.075f, 0.07f).Fists(Palette.Skin, 0.92f);
         // Wide trousers and wide sleeves
         f.Add(linen, 0.036f, 0.05f, [Ball(Bone.Hips, f.Trunk(0f, 0.06f, 0f), f.At(0.25f, 0.13f, 0.2f)), .. Both(s => [Limb(Bone.Thigh(s), Skeleton.Side(f.Joints.HipJoint, s), f.Knee(s), 0.14f, 0.155f),
             Limb(Bone.Shin(s), f.Knee(s), f.Ankle(s) + new Vector3(0f, 0.12f, 0f), 0.155f, 0.175f).Cut(f.Ankle(s) + new Vector3(0f, 0.08f, 0f), -Vector3.UnitY, 0.03f)])], 0.05f);
@@ -89,10 +89,10 @@ internal static partial class HeroMeshes
         // The fire behind its window
         f.Add(iron, 0.024f, 0.015f, [Ring(Bone.Chest, belly + new Vector3(0f, -0.19f, 0.405f), 0.14f, 0.14f, 0.04f).Turned(111f, 0f, 0f)], 0.8f);
         f.Add(0xFF9A2E, 0.024f, 0.015f, [Ball(Bone.Chest, belly + new Vector3(0f, -0.19f, 0.4f), new(0.135f, 0.135f, 0.055f))], 0.6f, glow: 1.1f);
-        f.Add(iron, 0.02f, 0.01f, [.. Enumerable.Range(-1, 3).Select(i => Limb(Bone.Chest, belly + new Vector3(i * 0.065f, -0.3f, 0.405f), belly + new Vector3(i * 0.065f, -0.08f, 0.475f), 0.017f, 0.017f))], 0.8f);
+        f.Add(iron, 0.02f, 0.01f, [.. Enumerable.Range(-1, 3).Select(i => Limb(Bone.Chest, belly + new Vector3(i * 0.065f, -0.31f, 0.43f), belly + new Vector3(i * 0.065f, -0.07f, 0.51f), 0.017f, 0.017f))], 0.8f);
 
         // A dome with one great lens; the shutters are his brows
-        var eye = f.On(0f, -0.02f, 0.26f);
+        var eye = f.On(0f, -0.02f, 0.285f);
         f.Add(copper, 0.034f, 0.03f, [Ball(Bone.Head, f.On(0f, -0.04f, 0f), f.Sized(0.35f, 0.31f, 0.32f)).Cut(f.On(0f, -0.24f, 0f), -Vector3.UnitY, 0.04f)], 0.85f);
         f.Add(iron, 0.026f, 0.02f, [Ring(Bone.Head, eye, 0.17f, 0.17f, 0.055f).Turned(90f, 0f, 0f), Ring(Bone.Head, f.On(0f, -0.23f, 0f), f.Sized(0.31f), f.Sized(0.29f), 0.045f)], 0.85f);
         f.Add(0x2A2468, 0.024f, 0.01f, [Ball(Bone.Head, eye + new Vector3(0f, 0f, -0.005f), new(0.16f, 0.16f, 0.07f))], 1f);

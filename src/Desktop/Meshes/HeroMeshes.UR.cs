@@ -37,7 +37,7 @@ internal static partial class HeroMeshes
         // Wings: fingers and the skin between them
         f.Add(dark, 0.026f, 0.02f, Both(s => [.. Strand(Bone.Chest, 0.06f, 0.05f, f.Trunk(0.09f, 0.8f, -0.2f, s), f.Trunk(0.2f, 1.12f, -0.42f, s), f.Trunk(0.55f, 1.42f, -0.52f, s)), Limb(Bone.Chest, f.Trunk(0.55f, 1.42f, -0.52f, s), f.Trunk(0.6f, 1.58f, -0.5f, s), 0.045f, 0.01f),
             .. new (float X, float Y)[] { (1.08f, 1.02f), (0.84f, 0.6f), (0.5f, 0.4f) }.Select(t => Limb(Bone.Chest, f.Trunk(0.55f, 1.42f, -0.52f, s), f.Trunk(t.X, t.Y, -0.55f, s), 0.042f, 0.016f))]), 0.4f);
-        f.Add(flame, 0.022f, 0.04f, Both(s => [Ball(Bone.Chest, f.Trunk(0.7f, 1.03f, -0.53f, s), new(0.2f, 0.26f, 0.026f)).Turned(0f, 0f, s == 0 ? 36f : -36f), Ball(Bone.Chest, f.Trunk(0.52f, 0.88f, -0.53f, s), new(0.17f, 0.31f, 0.026f)).Turned(0f, 0f, s == 0 ? 10f : -10f), Ball(Bone.Chest, f.Trunk(0.3f, 0.88f, -0.47f, s), new(0.17f, 0.26f, 0.026f)).Turned(0f, s == 0 ? 25f : -25f, s == 0 ? -14f : 14f)]), 0.25f, glow: 0.15f);
+        f.Add(flame, 0.022f, 0.04f, Both(s => [Ball(Bone.Chest, f.Trunk(0.7f, 1.03f, -0.53f, s), new(0.2f, 0.26f, 0.05f)).Turned(0f, 0f, s == 0 ? 36f : -36f), Ball(Bone.Chest, f.Trunk(0.52f, 0.88f, -0.53f, s), new(0.17f, 0.31f, 0.05f)).Turned(0f, 0f, s == 0 ? 10f : -10f), Ball(Bone.Chest, f.Trunk(0.3f, 0.88f, -0.47f, s), new(0.17f, 0.26f, 0.05f)).Turned(0f, s == 0 ? 25f : -25f, s == 0 ? -14f : 14f)]), 0.25f, glow: 0.15f);
         // The tail burns at its end
         f.Add(scale, 0.032f, 0.04f, [.. Strand(Bone.Hips, 0.15f, 0.05f, f.Trunk(0f, 0.06f, -0.12f), f.Trunk(0.04f, -0.28f, -0.42f), f.Trunk(0.2f, -0.62f, -0.66f), f.Trunk(0.42f, -0.66f, -0.86f), f.Trunk(0.52f, -0.4f, -0.96f))], 0.4f);
         f.Add(flame, 0.024f, 0.02f, [Ball(Bone.Hips, f.Trunk(0.53f, -0.3f, -0.97f), new(0.1f, 0.13f, 0.1f)), Limb(Bone.Hips, f.Trunk(0.53f, -0.26f, -0.97f), f.Trunk(0.51f, 0.06f, -1f), 0.095f, 0.012f), Limb(Bone.Hips, f.Trunk(0.55f, -0.3f, -0.95f), f.Trunk(0.64f, -0.06f, -0.95f), 0.06f, 0.01f)], 0f, glow: 1f);
@@ -46,7 +46,7 @@ internal static partial class HeroMeshes
         Vector3 H(float x, float z) => f.Grip(Right, x + z * Outwards, 0f, z);
         f.Add(0x5A2050, 0.022f, 0.015f, [Limb(Bone.LowerArm(Right), H(0f, -0.58f), H(0f, 0.86f), 0.034f, 0.034f)], 0.4f);
         f.Add(plate, 0.02f, 0.012f, [.. new[] { -0.58f, 0.5f, 0.86f }.Select(z => Sphere(Bone.LowerArm(Right), H(0f, z), 0.052f)), Limb(Bone.LowerArm(Right), H(0f, 0.6f), H(0f, 0.78f), 0.045f, 0.045f)], 0.95f);
-        return f.Add(Palette.Steel, 0.02f, 0.015f, [Ball(Bone.LowerArm(Right), H(0.2f, 0.7f), new(0.17f, 0.026f, 0.25f)).Cut(H(0.1f, 0.7f), -Vector3.UnitX, 0.015f), Limb(Bone.LowerArm(Right), H(0.04f, 0.7f), H(0.16f, 0.7f), 0.04f, 0.036f), Limb(Bone.LowerArm(Right), H(-0.04f, 0.7f), H(-0.24f, 0.64f), 0.045f, 0.01f), Limb(Bone.LowerArm(Right), H(0f, 0.88f), H(0f, 1.14f), 0.05f, 0.01f)], 1f, glow: 0.12f).Build();
+        return f.Add(Palette.Steel, 0.02f, 0.015f, [Ball(Bone.LowerArm(Right), H(0.2f, 0.7f), new(0.18f, 0.045f, 0.26f)).Cut(H(0.1f, 0.7f), -Vector3.UnitX, 0.02f), Limb(Bone.LowerArm(Right), H(0.04f, 0.7f), H(0.16f, 0.7f), 0.04f, 0.036f), Limb(Bone.LowerArm(Right), H(-0.04f, 0.7f), H(-0.24f, 0.64f), 0.045f, 0.01f), Limb(Bone.LowerArm(Right), H(0f, 0.88f), H(0f, 1.14f), 0.05f, 0.01f)], 1f, glow: 0.12f).Build();
     }
 
     /// <summary>She carries the night sky on her hat, and now and then some of it falls down.</summary>
@@ -114,7 +114,7 @@ internal static partial class HeroMeshes
         {
             var a = i * MathF.Tau / 7f;
             Vector3 P(float r, float y, float turn) => f.On(MathF.Sin(a + turn) * r, y, MathF.Cos(a + turn) * r * 0.95f);
-            return Strand(Bone.Head, f.Sized(0.06f), f.Sized(0.014f), P(0.285f, 0.2f, 0f), P(0.33f, 0.37f, 0.14f), P(0.32f, 0.39f, -0.06f), P(0.42f, i == 0 ? 0.72f : 0.6f, 0.03f));
+            return Strand(Bone.Head, f.Sized(0.07f), f.Sized(0.024f), P(0.285f, 0.2f, 0f), P(0.33f, 0.37f, 0.14f), P(0.32f, 0.39f, -0.06f), P(0.42f, i == 0 ? 0.72f : 0.6f, 0.03f));
         })], 0.2f, glow: 1.1f);
 
         Vector3 L(float x, float z) => f.Grip(Right, x + z * Outwards, 0f, z);
