@@ -54,6 +54,20 @@ public sealed class LeagueTests : IDisposable
         Assert.True(isDone());
     }
 
+    [Fact]
+    public void A_kill_never_keeps_the_tenth_upgrade_without_its_prize()
+    {
+        Open();
+        Upgrade(9);
+        Loop.Run(2f);
+        Ladder.incrementalButtons[0].button.Click();
+        Loop.Run(0.03f); // the bar is still filling
+        Loop.Reset();
+        PlatformPrefs.Forget();
+        Start();
+        Assert.Equal(9, SaveLoadManager.GetTotalTalentUpgrade());
+    }
+
     [Theory]
     [InlineData(-5, 1, "Rookie-1")]
     [InlineData(89, 3, "Rookie-3")]

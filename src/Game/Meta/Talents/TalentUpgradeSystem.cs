@@ -119,6 +119,7 @@ public class TalentUpgradeSystem : Component
         if (isFull)
         {
             _owedPoint = OwedRewards.Add(1f, _ => PayPoint());
+            SaveManager.Instance?.BeginMutationSaveBatch(); // the last upgrade reaches the file together with its point
             _isDeactiveButtons = false;
             CheckUpgradeInteract();
         }
@@ -141,8 +142,10 @@ public class TalentUpgradeSystem : Component
     /// <summary>Pays the point that the last ten upgrades have filled.</summary>
     public void CompleteCheck()
     {
-        _owedPoint?.PayRest();
+        if (_owedPoint is not { } point) return;
         _owedPoint = null;
+        point.PayRest();
+        SaveManager.Instance?.EndMutationSaveBatch();
     }
 
     private void PayPoint()
