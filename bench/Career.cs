@@ -14,13 +14,13 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Plays the game as its players do, from the first start on: run after run, and between them the shops, each as the buttons do it.
-/// Prints how long each chapter holds a player up. <c>career [players 4] [runs 40] [buys | nothing] [each]</c>
+/// Prints how long each chapter holds a player up, and how its fights look: medians. <c>career [players 4] [runs 40] [buys | nothing] [each]</c>
 /// </summary>
 internal static class Career
 {
     private const float Frame = 1f / 30f;
 
-    private sealed record Attempt(int Player, int Chapter, bool IsWon, float Minutes, float Damage, float Health, float Rate, float Gems);
+    private sealed record Attempt(int Player, int Chapter, bool IsWon, float Minutes, float Damage, float Health, float Rate, int Arms, float Gems, int Level, FightMeter Fight);
 
     public static void Run(string[] args)
     {
@@ -34,12 +34,21 @@ internal static class Career
         var buys = args.Length < 3 || args[2] != "nothing";
         var each = args.Length > 3;
         var attempts = Enumerable.Range(0, players).SelectMany(p => Play(p, runs, buys, each)).ToList();
-        Console.WriteLine($"{"chapter",-9}{"players",9}{"first try",11}{"tries",7}{"minutes",9}{"damage",9}{"health",9}{"rate",7}{"gems",8}");
+        Console.WriteLine($"{"chapter",-9}{"players",9}{"first try",11}{"tries",7}{"minutes",9}{"damage",9}{"health",9}{"rate",7}{"arms",6}{"level",7}{"gems",8}{"| boss s",9}{"attacks",9}{"punches",9}{"alone",7}{"hidden",8}");
         foreach (var chapter in attempts.GroupBy(a => a.Chapter).OrderBy(g => g.Key))
         {
             var byPlayer = chapter.GroupBy(a => a.Player).ToList();
             Console.WriteLine($"{chapter.Key + 1,-9}{byPlayer.Count,9}{byPlayer.Average(p => p.First().IsWon ? 1f : 0f),11:0%}{byPlayer.Average(p => p.Count()),7:0.0}"
-                + $"{chapter.Average(a => a.Minutes),9:0.0}{chapter.Average(a => a.Damage),9:0}{chapter.Average(a => a.Health),9:0}{chapter.Average(a => a.Rate),7:0.00}{chapter.Average(a => a.Gems),8:0}");
+                + $"{chapter.Average(a => a.Minutes),9:0.0}{chapter.Average(a => a.Damage),9:0}{chapter.Average(a => a.Health),9:0}{chapter.Average(a => a.Rate),7:0.00}{chapter.Average(a => a.Arms),6:0.0}{chapter.Average(a => a.Level),7:0}{chapter.Average(a => a.Gems),8:0}"
+                + $"{Median(chapter.Where(a => a.Fight.BossSeconds > 0f), f => f.BossSeconds),9:0.0}{Median(chapter.Where(a => a.IsWon), f => f.BossAttacks),9:0}"
+                + $"{Median(chapter, f => f.PunchesForAKill),9:0.00}{Median(chapter, f => f.Alone),7:0%}{Median(chapter, f => f.Hidden),8:0%}");
+        }
+        Console.WriteLine("punches by kind: " + string.Join(", ", attempts.SelectMany(a => a.Fight.Kinds).GroupBy(k => k.Kind).OrderBy(g => g.Key).Select(g => $"{g.Key} {g.Average(k => k.Punches):0.0}")));
+
+        static float Median(IEnumerable<Attempt> fights, Func<FightMeter, float> value)
+        {
+            var all = fights.Select(a => value(a.Fight)).Order().ToList();
+            return all.Count > 0 ? all[all.Count / 2] : 0f;
         }
     }
 
@@ -63,9 +72,10 @@ internal static class Career
                 var (damage, health, rate) = (stats.Damage, stats.MaxHP, stats.Rate);
                 var seconds = 0f;
                 var gems = CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Gem);
-                Until(() => screen.levelCompletePanel!.Visible || screen.levelFailPanel!.Visible, 900f, ref seconds);
+                using var meter = new FightMeter(GameManager.Instance!);
+                Until(() => screen.levelCompletePanel!.Visible || screen.levelFailPanel!.Visible, 900f, ref seconds, meter);
                 var won = screen.Outcome == RunOutcome.Won;
-                attempts.Add(new Attempt(player, chapter, won, seconds / 60f, damage, health, rate, gems));
+                attempts.Add(new Attempt(player, chapter, won, seconds / 60f, damage, health, rate, PlayerBehaviour.Instance!.GetExtraArmCount, gems, PowerBarBehaviour.Instance.GetLevel, meter));
                 if (each) Console.WriteLine($"player {player}, run {attempts.Count}: {attempts[^1]}");
                 Loop.Run(4f, Frame);
                 if (won) screen.SkipDoubleLoot();
@@ -88,7 +98,7 @@ internal static class Career
         return attempts;
     }
 
-    private static void Until(Func<bool> isDone, float atMost, ref float seconds)
+    private static void Until(Func<bool> isDone, float atMost, ref float seconds, FightMeter? meter = null)
     {
         for (var end = seconds + atMost; !isDone() && seconds < end; seconds += Frame)
         {
@@ -97,6 +107,7 @@ internal static class Career
             if (FilmScreen.IsOpen) UiSystem.Find("Leave")?.Node.Object.GetInParents<Button>()?.Click();
             Loop.Step(Frame);
             Loop.Finish();
+            meter?.Step(Frame * Time.Scale);
         }
     }
 }
