@@ -338,10 +338,9 @@ public sealed class EnemyTests : IDisposable
         for (var i = 0; i < 60; i++)
         {
             var (sin, cos) = MathF.SinCos(i);
-            Spawn(i % 2 == 0 ? enemyType.BasicEnemy : enemyType.KickerEnemy, sin * (6f + i % 5), cos * (6f + i % 5), hp: 1e6f, damage: 0f)
-                .preRingMoveSpeedScale = 20f; // all are in the ring before the bytes are counted
+            Spawn(i % 2 == 0 ? enemyType.BasicEnemy : enemyType.KickerEnemy, sin * (6f + i % 5), cos * (6f + i % 5), hp: 1e6f, damage: 0f);
         }
-        Loop.Run(12f);
+        Loop.Run(20f); // whoever may fight has jumped
         var before = GC.GetAllocatedBytesForCurrentThread();
         Loop.Run(5f);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);

@@ -27,6 +27,94 @@ public static class ArenaMeshes
         return m;
     }
 
+    private static readonly uint[] Planks = [0x9C6238, 0x8E5631, 0xA86C40, 0x965C35], Grass = [0x2E9E5B, 0x2A9154, 0x35AB63, 0x2C9658], Rocks = [0x4A2338, 0x3F1D33, 0x552940, 0x452137];
+
+    /// <summary>A ship's deck: long boards, each a little different, and ropes laid in circles.</summary>
+    public static MeshData Deck()
+    {
+        var m = new MeshData();
+        var random = new Random(3);
+        m.Slab(-26f, 26f, -26f, 26f, Ground - 0.02f, 0x4A2A20);
+        for (var x = -26; x < 26; x++)
+            for (float z = -26f, end; z < 26f; z = end)
+            {
+                end = MathF.Min(26f, z + 4f + 4f * random.NextSingle());
+                m.Slab(x + 0.03f, x + 0.97f, z + 0.03f, end - 0.03f, Ground, Planks[random.Next(Planks.Length)]);
+            }
+        foreach (var (radius, colour) in (ReadOnlySpan<(float, uint)>)[(7.9f, Palette.Cream), (8.3f, Palette.Red), (13.2f, Palette.Cream)])
+            m.Arc([(radius, Ground + 0.01f), (radius + 0.2f, Ground + 0.01f)], 0f, MathF.Tau, 96, colour);
+        return m;
+    }
+
+    /// <summary>Rings of round stones, with petals that fell from somewhere.</summary>
+    public static MeshData Court()
+    {
+        var m = new MeshData();
+        var random = new Random(4);
+        uint[] stones = [0xB85C96, 0xA64F88, 0xC76BA2, 0xAE568E], petals = [0xFFD3E6, 0xFFA9CF];
+        m.Slab(-26f, 26f, -26f, 26f, Ground - 0.02f, 0x6B2A62);
+        for (var ring = 0; ring < 17; ring++)
+        {
+            var radius = 5f + ring * 1.2f;
+            var count = (int)(radius * MathF.Tau / 1.25f);
+            for (var i = 0; i < count; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i + ring * 0.5f) * MathF.Tau / count);
+                m.Star(new(cos * radius, Ground, sin * radius), 0.6f, 0.56f, stones[random.Next(stones.Length)]);
+            }
+        }
+        Scatter(m, random, 160, 7f, 9f, (at, _) => m.Star(at, 0.13f, 0.07f, petals[random.Next(petals.Length)]));
+        return m;
+    }
+
+    /// <summary>Grass in patches, flowers, and a trodden path around the ring.</summary>
+    public static MeshData Meadow()
+    {
+        var m = new MeshData();
+        var random = new Random(6);
+        uint[] flowers = [Palette.GoldLight, Palette.Pink, Palette.White];
+        for (var x = -26f; x < 26f; x += 2f)
+            for (var z = -26f; z < 26f; z += 2f) m.Slab(x, x + 2f, z, z + 2f, Ground, Grass[random.Next(Grass.Length)]);
+        m.Arc([(6.2f, Ground + 0.008f), (8.4f, Ground + 0.008f)], 0f, MathF.Tau, 96, 0xB98A50);
+        Scatter(m, random, 700, 8.7f, 8f, (at, i) =>
+        {
+            if (i % 5 == 0) m.Star(at, 0.22f, 0.12f, flowers[random.Next(flowers.Length)]);
+            else m.Star(at, 0.3f, 0.07f, 0x3DBE70);
+        });
+        return m;
+    }
+
+    /// <summary>Burnt slabs over something that still glows.</summary>
+    public static MeshData Embers()
+    {
+        const int side = 28;
+        var m = new MeshData();
+        var random = new Random(8);
+        m.Slab(-26f, 26f, -26f, 26f, Ground - 0.02f, 0xFF7A1F, glow: 0.7f);
+        var corners = new Vector2[side, side];
+        for (var x = 0; x < side; x++)
+            for (var z = 0; z < side; z++) corners[x, z] = new Vector2(x - side / 2 + 0.7f * random.NextSingle(), z - side / 2 + 0.7f * random.NextSingle()) * 1.9f;
+        for (var x = 0; x < side - 1; x++)
+            for (var z = 0; z < side - 1; z++)
+            {
+                Vector2 a = corners[x, z], b = corners[x, z + 1], c = corners[x + 1, z + 1], d = corners[x + 1, z], middle = (a + b + c + d) / 4f;
+                // Most cracks are thin, a few are wide.
+                var size = random.Next(6) == 0 ? 0.88f : 0.96f;
+                m.Patch(Vector2.Lerp(middle, a, size), Vector2.Lerp(middle, b, size), Vector2.Lerp(middle, c, size), Vector2.Lerp(middle, d, size), Ground, Rocks[random.Next(Rocks.Length)]);
+            }
+        return m;
+    }
+
+    private static void Scatter(MeshData m, Random random, int count, float from, float depth, Action<Vector3, int> lay)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            var radius = from + depth * MathF.Sqrt(random.NextSingle());
+            lay(new Vector3(cos * radius, Ground + 0.012f, sin * radius), i);
+        }
+    }
+
     public static MeshData Stands()
     {
         var m = new MeshData();
@@ -42,17 +130,19 @@ public static class ArenaMeshes
         return m;
     }
 
-    /// <summary>Every taken seat: its place, the shirt, and where in its hopping the spectator is.</summary>
-    public static (Matrix4x4 At, uint Shirt, bool IsCheering, float Phase)[] Seats()
+    public const float MostPhase = 6f;
+
+    /// <summary>Every taken seat: its place, the shirt, and where in his hopping the spectator is; the lowest phases are the first to get up.</summary>
+    public static (Matrix4x4 At, uint Shirt, float Phase)[] Seats()
     {
         var random = new Random(5);
         uint[] shirts = [0x8E7BFF, 0xFF7FA0, 0x62C8FF, 0xFFC36B, 0x7BE0B0, 0xB79CFF];
-        var seats = new List<(Matrix4x4, uint, bool, float)>();
+        var seats = new List<(Matrix4x4, uint, float)>();
         for (var row = 0; row < Rows; row++)
             for (var angle = 0f; angle < MathF.Tau; angle += 1.05f / (15.2f + row * 1.5f))
             {
                 if (IsOpen(angle, 0.95f) || random.NextDouble() < 0.12) continue;
-                seats.Add((Seat(angle, 15.2f + row * 1.5f, Ground + 0.9f + row * 0.75f), shirts[random.Next(shirts.Length)], random.Next(3) == 0, (float)random.NextDouble() * 6f));
+                seats.Add((Seat(angle, 15.2f + row * 1.5f, Ground + 0.9f + row * 0.75f), shirts[random.Next(shirts.Length)], (float)random.NextDouble() * MostPhase));
             }
         return [.. seats];
     }
@@ -66,9 +156,12 @@ public static class ArenaMeshes
         return Matrix4x4.CreateRotationY(MathF.Atan2(at.X, at.Z)) * Matrix4x4.CreateTranslation(at);
     }
 
-    /// <summary>A spectator is one bone: body, head, and raised arms when he cheers.</summary>
+    /// <summary>A spectator is one bone: body, head with a face to the ring, and raised arms and an open mouth when he cheers.</summary>
     public static Sculpture Spectator(bool cheering) => new(
         new Piece(Palette.White, 0.1f, 0.10f, [Shape.Limb(0, new(0f, 0.1f, 0f), new(0f, 0.72f, 0f), 0.30f, 0.27f),
             .. cheering ? FigureParts.Both(s => Shape.Limb(0, Skeleton.Side(new(0.28f, 0.8f, 0f), s), Skeleton.Side(new(0.45f, 1.45f, 0f), s), 0.13f, 0.12f)) : []], 0f, true),
-        new Piece(Palette.Skin, 0.07f, 0.05f, [Shape.Ball(0, new(0f, 1.20f, 0f), new Vector3(0.23f, 0.25f, 0.23f))]));
+        new Piece(Palette.Skin, 0.07f, 0.05f, [Shape.Ball(0, new(0f, 1.20f, 0f), new Vector3(0.25f, 0.27f, 0.25f))]),
+        new Piece(Palette.Hair, 0.07f, 0.04f, [Shape.Ball(0, new(0f, 1.27f, 0.03f), new Vector3(0.275f, 0.25f, 0.27f)).Cut(new(0f, 1.32f, -0.08f), new(0f, -1f, -0.8f))]),
+        new Piece(Palette.Ink, 0.04f, 0.01f, FigureParts.Both(s => Shape.Ball(0, Skeleton.Side(new(0.095f, 1.22f, -0.235f), s), new Vector3(0.04f, 0.055f, 0.03f)))),
+        new Piece(0xB8324A, 0.04f, 0.01f, [Shape.Ball(0, new(0f, 1.09f, -0.215f), cheering ? new Vector3(0.09f, 0.07f, 0.04f) : new Vector3(0.07f, 0.022f, 0.035f))]));
 }

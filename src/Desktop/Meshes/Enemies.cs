@@ -31,6 +31,45 @@ public static class Enemies
         return f.Add(Palette.White, 0.04f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.13f, 0f), f.Sized(0.305f), f.Sized(0.295f), 0.042f)], 0.1f, true).Build();
     }
 
+    /// <summary>A round white cap with a pompon, a blue collar.</summary>
+    public static Sculpture Sailor(FigureRig rig)
+    {
+        var f = new FigureParts(rig) { Trousers = 0x2347C9 }.Body().Face();
+        f.Add(0x2F63F0, 0.045f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.2f, 0f), f.Sized(0.30f), f.Sized(0.29f), 0.06f), Ring(Bone.Chest, f.At(0f, 1.1f, 0f), 0.25f, 0.2f, 0.075f)], 0.2f);
+        f.Add(Palette.White, 0.05f, 0.03f, [Ball(Bone.Head, f.On(0f, 0.30f, 0f), f.Sized(0.37f, 0.11f, 0.36f))], 0.2f);
+        return f.Add(Palette.Red, 0.04f, 0.02f, [Sphere(Bone.Head, f.On(0f, 0.42f, 0f), f.Sized(0.085f))], 0.2f).Build();
+    }
+
+    /// <summary>From above a wide cone of straw.</summary>
+    public static Sculpture StrawHat(FigureRig rig)
+    {
+        var f = new FigureParts(rig) { Trousers = 0x5A2E6B }.Body().Face();
+        f.Add(0xFFD98A, 0.045f, 0.04f, [.. Enumerable.Range(0, 5).Select(i => Ball(Bone.Head, f.On(0f, 0.16f + i * 0.065f, -0.01f), f.Sized(0.56f - i * 0.115f, 0.055f, 0.55f - i * 0.115f)))], 0.15f);
+        return f.Add(Palette.White, 0.035f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.27f, -0.01f), f.Sized(0.37f), f.Sized(0.36f), 0.035f)], 0.1f, true).Build();
+    }
+
+    /// <summary>A crown of large leaves and a feather.</summary>
+    public static Sculpture Leaf(FigureRig rig)
+    {
+        var f = new FigureParts(rig) { Trousers = 0x8A5A2E, Skin = 0xC98A5B }.Body().Face();
+        f.Add(Palette.Hair, 0.05f, 0.05f, [Ball(Bone.Head, f.On(0f, 0.06f, -0.03f), f.Sized(0.33f, 0.32f, 0.32f)).Cut(f.On(0f, 0.15f, 0.1f), new(0f, -1f, 0.7f))], 0.2f);
+        f.Add(Palette.Green, 0.04f, 0.01f, [.. Enumerable.Range(0, 9).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9f);
+            return Limb(Bone.Head, f.On(sin * 0.28f, 0.16f, cos * 0.27f), f.On(sin * 0.46f, 0.38f, cos * 0.45f), 0.10f, 0.03f);
+        })], 0.3f);
+        return f.Add(Palette.White, 0.04f, 0.02f, [Limb(Bone.Head, f.On(0.08f, 0.3f, -0.1f), f.On(0.16f, 0.72f, -0.3f), 0.05f, 0.03f)], 0.2f, true).Build();
+    }
+
+    /// <summary>A hood with two golden points.</summary>
+    public static Sculpture Hooded(FigureRig rig)
+    {
+        var f = new FigureParts(rig) { Trousers = 0x3A1B3F, Mittens = Palette.Orange }.Body().Face();
+        f.Add(Palette.White, 0.05f, 0.05f, [Ball(Bone.Head, f.On(0f, 0.03f, -0.05f), f.Sized(0.38f, 0.38f, 0.36f)).Cut(f.On(0f, 0f, 0.19f), new(0f, -0.1f, 1f)),
+            Ball(Bone.Chest, f.At(0f, 1.12f, -0.03f), new(0.32f, 0.12f, 0.26f))], 0.1f, true);
+        return f.Add(Palette.GoldLight, 0.035f, 0.02f, Both(s => Limb(Bone.Head, f.On(0.2f, 0.32f, 0f, s), f.On(0.36f, 0.62f, -0.03f, s), 0.09f, 0.02f)), 0.6f).Build();
+    }
+
     /// <summary>A wrestler with a topknot: nearly twice as wide as the others.</summary>
     public static Sculpture Fat(FigureRig rig)
     {

@@ -205,6 +205,18 @@ public sealed class MeshData
         Quad(first, first + 1, first + 2, first + 3);
     }
 
+    /// <summary>A lying rectangle of its own colour.</summary>
+    public void Slab(float left, float right, float front, float back, float y, uint colour, float glow = 0f) =>
+        Patch(new(left, front), new(left, back), new(right, back), new(right, front), y, colour, glow);
+
+    /// <summary>A lying piece with four corners (x and z, clockwise from above) and a colour of its own.</summary>
+    public void Patch(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float y, uint colour, float glow = 0f)
+    {
+        var first = Vertices.Count;
+        foreach (var p in (ReadOnlySpan<Vector2>)[a, b, c, d]) Vertices.Add(Make(new Vector3(p.X, y, p.Y), Vector3.UnitY, colour, 0f, glow, false));
+        Quad(first, first + 1, first + 2, first + 3);
+    }
+
     /// <summary>A lying five-pointed star that points away from the origin; tinted.</summary>
     public void Star(Vector3 centre, float outer, float inner, uint colour)
     {

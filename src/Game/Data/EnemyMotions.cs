@@ -264,9 +264,16 @@ public static class EnemyMotions
     })
     { Loops = true };
 
-    private static PoseTrack BossBlow(string name, float windUp, float strike, float end, Stance back, Stance blow) => new(name,
-        new(0f, BossGuard), new(windUp, back), new(windUp + 0.1f, back), new(strike, blow, Ease.InQuad), new(strike + 0.15f, blow), new(end, BossGuard))
-    { Events = [(strike, HitEvent)], ReachesBy = Reach };
+    /// <summary>Drawn back, he trembles with strength for a moment, so that one sees what is coming.</summary>
+    private static PoseTrack BossBlow(string name, float windUp, float strike, float end, Stance back, Stance blow)
+    {
+        const float held = 0.32f;
+        var strained = back with { Lift = back.Lift + V(0.03f, -0.03f, -0.05f), Chest = back.Chest + V(-0.07f, 0.05f), Head = back.Head + V(0.1f) };
+        return new PoseTrack(name,
+            new(0f, BossGuard), new(windUp, back, Ease.OutCubic), new(windUp + 0.08f, strained), new(windUp + 0.16f, back), new(windUp + 0.24f, strained), new(windUp + held, strained),
+            new(strike + held, blow, Ease.InQuad), new(strike + held + 0.18f, blow), new(end + held, BossGuard))
+        { Events = [(strike + held, HitEvent)], ReachesBy = Reach };
+    }
 
     private static readonly Clip[] BossAttacks =
     [
@@ -296,7 +303,15 @@ public static class EnemyMotions
         new(1.7f, new() { Lift = V(0f, -0.28f), Hips = V(0.4f), Chest = V(0.45f), Head = V(-0.7f), ArmR = V(-0.2f, 0f, 0.9f), ForeR = V(-0.6f), ArmL = V(-0.2f, 0f, -0.9f), ForeL = V(-0.6f), ThighR = V(-1.4f, 0f, 0.35f), ShinR = V(1.7f), ThighL = V(-1.4f, 0f, -0.35f), ShinL = V(1.7f) }, Ease.OutCubic),
         new(2.05f, BossGuard));
 
-    private static Motions Make(Gait gait, Clip idle, params Clip[] attacks)
+    /// <summary>Three people of a kind walk in three ways: as it comes, heavily, and looking for trouble.</summary>
+    private static Motions[] Make(Gait gait, Clip idle, params Clip[] attacks) =>
+    [
+        MakeOne(gait, idle, attacks),
+        MakeOne(gait with { Legs = gait.Legs * 0.85f, Arms = gait.Arms * 0.6f, Bounce = gait.Bounce * 0.6f, Waddle = gait.Waddle + 0.09f, Lean = gait.Lean + 0.1f }, idle, attacks),
+        MakeOne(gait with { Arms = gait.Arms * 1.4f, Bounce = gait.Bounce * 1.7f, Waddle = gait.Waddle + 0.04f, Lean = gait.Lean - 0.1f }, idle, attacks),
+    ];
+
+    private static Motions MakeOne(Gait gait, Clip idle, Clip[] attacks)
     {
         var walk = Walk(gait);
         // Those who wait around the ring press forward on the spot, nearly, and shake their fists.
@@ -310,19 +325,27 @@ public static class EnemyMotions
         return new Motions(a => a.GetBool(Cheers) ? Cheering : a.GetBool("isWalking") ? walk : BossIdle, [BossClimb, .. BossAttacks]);
     }
 
-    private static readonly Motions Basic = Make(new Gait(), Idle, Punch);
-    private static readonly Motions Fat = Make(new Gait(Legs: 0.6f, Arms: 0.4f, Lean: 0.05f, Waddle: 0.16f, Elbows: -0.6f), Idle, Punch);
-    private static readonly Motions Fast = Make(new Gait(Legs: 1f, Arms: 1.1f, Lean: 0.35f, Bounce: 0.1f, Elbows: -1.6f), Idle, Punch);
-    private static readonly Motions Explosive = Make(new Gait(Legs: 0.85f, Arms: 0.25f, Lean: 0.02f, Bounce: 0.09f, Elbows: -0.4f, Raise: 2.2f), Idle);
-    private static readonly Motions Headbutter = Make(new Gait(Legs: 0.75f, Arms: 0.5f, Lean: 0.42f, Elbows: -1.3f), Idle, Headbutt);
-    private static readonly Motions Shooter = Make(new Gait(Legs: 0.65f, Arms: 0.3f, Lean: 0f, Bounce: 0.04f, Waddle: 0.02f, Elbows: -1.5f), Idle, Lasers);
-    private static readonly Motions Mushroom = Make(new Gait(Legs: 0.6f, Arms: 0.6f, Lean: 0.05f, Bounce: 0.15f, Waddle: 0.14f, Elbows: -0.5f), Idle);
-    private static readonly Motions Drummer = Make(new Gait(Legs: 0.6f, Arms: 0.3f, Lean: -0.06f, Bounce: 0.1f, Waddle: 0.08f, Elbows: -1.2f, Raise: 1.6f), Drumming);
-    private static readonly Motions Runner = Make(new Gait(Legs: 0.95f, Arms: 0.5f, Lean: 0.3f, Bounce: 0.1f, Elbows: -1.7f, Raise: 0.8f), Idle);
-    private static readonly Motions Kicker = Make(new Gait(Legs: 0.9f, Arms: 0.6f, Elbows: -1.7f), Idle, Kicks);
+    private static readonly Motions[] Basic = Make(new Gait(), Idle, Punch);
+    private static readonly Motions[] Fat = Make(new Gait(Legs: 0.6f, Arms: 0.4f, Lean: 0.05f, Waddle: 0.16f, Elbows: -0.6f), Idle, Punch);
+    private static readonly Motions[] Fast = Make(new Gait(Legs: 1f, Arms: 1.1f, Lean: 0.35f, Bounce: 0.1f, Elbows: -1.6f), Idle, Punch);
+    private static readonly Motions[] Explosive = Make(new Gait(Legs: 0.85f, Arms: 0.25f, Lean: 0.02f, Bounce: 0.09f, Elbows: -0.4f, Raise: 2.2f), Idle);
+    private static readonly Motions[] Headbutter = Make(new Gait(Legs: 0.75f, Arms: 0.5f, Lean: 0.42f, Elbows: -1.3f), Idle, Headbutt);
+    private static readonly Motions[] Shooter = Make(new Gait(Legs: 0.65f, Arms: 0.3f, Lean: 0f, Bounce: 0.04f, Waddle: 0.02f, Elbows: -1.5f), Idle, Lasers);
+    private static readonly Motions[] Mushroom = Make(new Gait(Legs: 0.6f, Arms: 0.6f, Lean: 0.05f, Bounce: 0.15f, Waddle: 0.14f, Elbows: -0.5f), Idle);
+    private static readonly Motions[] Drummer = Make(new Gait(Legs: 0.6f, Arms: 0.3f, Lean: -0.06f, Bounce: 0.1f, Waddle: 0.08f, Elbows: -1.2f, Raise: 1.6f), Drumming);
+    private static readonly Motions[] Runner = Make(new Gait(Legs: 0.95f, Arms: 0.5f, Lean: 0.3f, Bounce: 0.1f, Elbows: -1.7f, Raise: 0.8f), Idle);
+    private static readonly Motions[] Kicker = Make(new Gait(Legs: 0.9f, Arms: 0.6f, Elbows: -1.7f), Idle, Kicks);
     private static readonly Motions Boss = MakeBoss();
 
-    public static Motions Of(enemyType type) => type switch
+    /// <summary>One of the ways in which those of a kind move.</summary>
+    public static Motions Of(enemyType type)
+    {
+        if (type >= enemyType.BossEnemy1) return Boss;
+        var ways = WaysOf(type);
+        return ways[Rand.Range(0, ways.Length)];
+    }
+
+    private static Motions[] WaysOf(enemyType type) => type switch
     {
         enemyType.FatEnemy => Fat,
         enemyType.FastEnemy => Fast,
@@ -333,7 +356,6 @@ public static class EnemyMotions
         enemyType.DamageBufferEnemy => Drummer,
         enemyType.GoldEnemy => Runner,
         enemyType.KickerEnemy => Kicker,
-        >= enemyType.BossEnemy1 => Boss,
         _ => Basic,
     };
 }

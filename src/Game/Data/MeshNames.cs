@@ -5,7 +5,8 @@ public static class MeshNames
 {
     /// <summary>Figures: a <c>Figure</c> with the skeleton of the same entry in <see cref="Rigs"/>.</summary>
     public const string
-        Fighter = "fighter", BasicEnemy = "enemy-basic", BasicEnemyBroad = "enemy-basic-broad", BasicEnemySlim = "enemy-basic-slim", FatEnemy = "enemy-fat", FastEnemy = "enemy-fast", ExplosiveEnemy = "enemy-explosive",
+        Fighter = "fighter", BasicEnemy = "enemy-basic", BasicEnemyBroad = "enemy-basic-broad", BasicEnemySlim = "enemy-basic-slim",
+        SailorEnemy = "enemy-sailor", StrawHatEnemy = "enemy-straw-hat", LeafEnemy = "enemy-leaf", HoodedEnemy = "enemy-hooded", FatEnemy = "enemy-fat", FastEnemy = "enemy-fast", ExplosiveEnemy = "enemy-explosive",
         HeadbuttEnemy = "enemy-headbutt", LaserEnemy = "enemy-laser", MushroomEnemy = "enemy-mushroom", BufferEnemy = "enemy-buffer",
         GoldEnemy = "enemy-gold", KickerEnemy = "enemy-kicker",
         Boss1 = "boss-1", Boss2 = "boss-2", Boss3 = "boss-3", Boss4 = "boss-4", Boss5 = "boss-5", Giant = "giant", Zombie = "zombie", LongArmEnemy = "enemy-long-arm",
@@ -19,6 +20,9 @@ public static class MeshNames
 
     /// <summary>The place: each is one model at the world's origin. The crowd fills the stands by itself.</summary>
     public const string Ring = "ring", Canvas = "canvas", Floor = "floor", Stands = "stands", Crowd = "crowd";
+
+    /// <summary>What the ring stands on in later chapters: a ship's deck, a paved court, a meadow, burnt rock.</summary>
+    public const string Deck = "floor-deck", Court = "floor-court", Meadow = "floor-meadow", Embers = "floor-embers";
 
     /// <summary>One for each chapter's hall, three units high, standing on its origin.</summary>
     public const string Pennant = "pennant", Buoy = "buoy", Lantern = "lantern", Palm = "palm", Torch = "torch";

@@ -24,6 +24,10 @@ public static class Rigs
         Build(MeshNames.BasicEnemy, 0x2FCB6B),
         Build(MeshNames.BasicEnemyBroad, 0x17B7D9, 1.04f, girth: 1.16f, head: 0.97f),
         Build(MeshNames.BasicEnemySlim, 0xF04A8A, 0.98f, girth: 0.88f, head: 1.05f),
+        Build(MeshNames.SailorEnemy, 0xF7F4FF, 1.02f, girth: 1.06f),
+        Build(MeshNames.StrawHatEnemy, 0xF04A8A, 0.97f, girth: 0.92f, head: 1.04f),
+        Build(MeshNames.LeafEnemy, 0xFFC928, 1f, girth: 1f),
+        Build(MeshNames.HoodedEnemy, 0xF0523A, 1.03f, girth: 1.1f),
         Build(MeshNames.FatEnemy, 0xFF8A1F, 1.16f, girth: 1.55f, head: 0.95f),
         Build(MeshNames.FastEnemy, 0x17B7D9, 0.95f, girth: 0.84f, head: 1.02f),
         Build(MeshNames.ExplosiveEnemy, 0xFF6A2B, 1f, girth: 1f, head: 1.12f),
@@ -80,8 +84,23 @@ public static class Rigs
     private static readonly string[] BasicBuilds = [MeshNames.BasicEnemy, MeshNames.BasicEnemyBroad, MeshNames.BasicEnemySlim];
     private static readonly uint[] BasicShirts = [0x2FCB6B, 0xFF8A1F, 0x9B4DFF, 0x17B7D9, 0xF04A8A];
 
-    /// <summary>One of the builds and shirts of the plain enemy, so that a crowd of them looks like one.</summary>
-    public static FigureRig AnyBasic() => Of(BasicBuilds[Rand.Range(0, BasicBuilds.Length)]) with { Tint = BasicShirts[Rand.Range(0, BasicShirts.Length)] };
+    /// <summary>Who lives where the chapter is fought; the first one has no locals.</summary>
+    private static readonly string?[] Locals = [null, MeshNames.SailorEnemy, MeshNames.StrawHatEnemy, MeshNames.LeafEnemy, MeshNames.HoodedEnemy];
+
+    /// <summary>One of the builds and shirts of the plain enemy, so that a crowd of them looks like one. Every other comes from the place itself.</summary>
+    public static FigureRig AnyBasic(int chapter)
+    {
+        if (Locals[chapter % Locals.Length] is { } local && Rand.Value < 0.55f) return Of(local);
+        return Of(BasicBuilds[Rand.Range(0, BasicBuilds.Length)]) with { Tint = BasicShirts[Rand.Range(0, BasicShirts.Length)] };
+    }
+
+    /// <summary>The same clothes, washed often or new.</summary>
+    public static Colour AnyShade(Colour tint)
+    {
+        var shade = Rand.Range(0.78f, 1.12f);
+        var pale = Rand.Range(0f, 0.22f);
+        return new Colour(tint.R * shade + (1f - tint.R) * pale, tint.G * shade + (1f - tint.G) * pale, tint.B * shade + (1f - tint.B) * pale);
+    }
 
     /// <summary>Where arm slots leave the chest of the resting fighter: even slots right, odd ones left, later pairs lower and further back.</summary>
     public static Vector3 ArmRoot(int slot) => Skeleton.Side(new(0.42f, 1.43f - slot / 2 * 0.08f, -0.02f - slot / 2 * 0.04f), slot % 2);

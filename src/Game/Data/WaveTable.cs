@@ -20,14 +20,14 @@ public static class WaveTable
             new([BasicEnemy, FastEnemy]),
             new([BasicEnemy, BasicEnemy, FatEnemy]),
             new([BasicEnemy, FastEnemy, FatEnemy, GoldEnemy])),
-        new("Short fuses", BossEnemy2, 1.02f, 0.95f,
+        new("Short fuses", BossEnemy2, 1.08f, 1.04f,
             new([BasicEnemy, BasicEnemy, FastEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, ExplosiveEnemy]),
             new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
             new([BasicEnemy, KickerEnemy, GoldEnemy]),
             new([KickerEnemy, ExplosiveEnemy, FatEnemy])),
-        new("Hard heads", BossEnemy3, 1.1f, 1f,
+        new("Hard heads", BossEnemy3, 1.2f, 1.14f,
             new([BasicEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
             new([FastEnemy, RangedHeadbuttEnemy], Pace: 1.15f),
@@ -42,7 +42,7 @@ public static class WaveTable
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy, GoldEnemy]),
             new([KickerEnemy, LaserEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy])),
-        new("Spore season", BossEnemy5, 2.6f, 1.8f,
+        new("Spore season", BossEnemy5, 2.75f, 1.92f,
             new([BasicEnemy, BasicEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, PoisonMushroomEnemy], Pace: 1.2f),
             new([FatEnemy, PoisonMushroomEnemy, BasicEnemy]),
@@ -67,7 +67,7 @@ public static class WaveTable
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
             new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.4f)),
-        new("Heavy traffic", BossEnemy3, 3.4f, 2.15f,
+        new("Heavy traffic", BossEnemy3, 3.55f, 2.32f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
             new([FatEnemy, PoisonMushroomEnemy], Pace: 0.85f),
@@ -76,7 +76,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("Crossfire", BossEnemy4, 3.6f, 2.3f,
+        new("Crossfire", BossEnemy4, 3.75f, 2.45f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
@@ -85,15 +85,15 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
             new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy])),
-        new("Title night", BossEnemy5, 3.75f, 2.4f,
+        new("Title night", BossEnemy5, 3.95f, 2.62f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Pace: 1.2f, Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
             new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy]),
-            new([LaserEnemy, PoisonMushroomEnemy, GoldEnemy]),
-            new([FatEnemy, ExplosiveEnemy, LaserEnemy]),
-            new([KickerEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy], Pace: 1.2f),
+            new([LaserEnemy, PoisonMushroomEnemy, GoldEnemy], Difficulty: 0),
+            new([FatEnemy, ExplosiveEnemy, LaserEnemy], Difficulty: 0),
+            new([KickerEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.3f),
-            new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy, DamageBufferEnemy])),
+            new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy, DamageBufferEnemy], Difficulty: 0)),
     ];
 
     /// <summary>After the last chapter the tour goes on with the themes from this one on.</summary>
@@ -101,7 +101,7 @@ public static class WaveTable
     private const int TourLength = 100;
 
     /// <summary>Of each repeated chapter against the one before it.</summary>
-    private const float LaterHpGrowth = 1.045f, LaterDamageGrowth = 1.045f;
+    private const float LaterHpGrowth = 1.035f, LaterDamageGrowth = 1.035f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;

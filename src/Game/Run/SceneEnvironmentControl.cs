@@ -8,13 +8,17 @@ public class SceneEnvironmentControl : Component
     /// <summary>What stands in the hall; one of them in each chapter.</summary>
     public SceneObject[] environments = [];
 
+    /// <summary>What the ring stands on, and its mesh in each chapter.</summary>
+    public Model? floor;
+    public string[] floors = [];
+
     /// <summary>The hall of a chapter, for scenes that always look the same; below 0 it is the present one.</summary>
     public int hall = -1;
 
     private Lighting? _lighting;
     private bool _isRingMode;
 
-    private int Chapter => hall >= 0 ? hall : SaveLoadManager.GetChapter();
+    public int Chapter => hall >= 0 ? hall : SaveLoadManager.GetChapter();
 
     protected override void Start() => SoftRestart();
 
@@ -22,6 +26,7 @@ public class SceneEnvironmentControl : Component
     {
         Dress(0f);
         for (var i = 0; i < environments.Length; i++) environments[i].SetActive(i == Chapter % environments.Length);
+        if (floors.Length > 0) floor?.Mesh = floors[Chapter % floors.Length];
         if (dustParticles is null) return;
         dustParticles.Stop(clear: true);
         dustParticles.Tint = Moods.Chapter(Chapter).BackBottom;

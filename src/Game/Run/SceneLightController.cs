@@ -47,5 +47,5 @@ public class SceneLightController : Component
     }
 
     private void Fade(float seconds) =>
-        Scene.Cached(ref _lighting)?.FadeTo(_isBoss ? Moods.Boss : _isTalentMenu ? TalentMenu : _isRing && !AreLightsOn ? Moods.Ring : AreLightsOn ? Moods.Fight : Moods.Menu, seconds);
+        Scene.Cached(ref _lighting)?.FadeTo(_isBoss ? Moods.Boss : _isTalentMenu ? TalentMenu : _isRing && !AreLightsOn ? Moods.Ring : AreLightsOn ? Moods.FightIn(Scene.Find<SceneEnvironmentControl>()?.Chapter ?? 0) : Moods.Menu, seconds);
 }

@@ -6,18 +6,19 @@ public static class ArenaSet
     public static void Build()
     {
         var hall = new SceneObject("Hall");
-        foreach (var mesh in (string[])[MeshNames.Canvas, MeshNames.Floor])
-            new SceneObject(mesh, hall.Transform).Add(new Model { Mesh = mesh });
+        new SceneObject(MeshNames.Canvas, hall.Transform).Add(new Model { Mesh = MeshNames.Canvas });
+        var floor = new SceneObject(MeshNames.Floor, hall.Transform).Add(new Model { Mesh = MeshNames.Floor });
         var seats = new SceneObject("Seats", hall.Transform);
         foreach (var mesh in (string[])[MeshNames.Stands, MeshNames.Crowd])
             new SceneObject(mesh, seats.Transform).Add(new Model { Mesh = mesh });
+        seats.Add<Spectators>();
         RingTemplate.Build();
         ArenaColliders.Build();
 
         var light = new SceneObject("Light");
         light.Add<Lighting>();
         light.Add<SceneLightController>();
-        light.Add(new SceneEnvironmentControl { dustParticles = light.Add(new ParticleSystem { Spec = Dust }), environments = [.. Decorations.Select(mesh => Decorate(seats, mesh))] });
+        light.Add(new SceneEnvironmentControl { dustParticles = light.Add(new ParticleSystem { Spec = Dust }), environments = [.. Decorations.Select(mesh => Decorate(seats, mesh))], floor = floor, floors = Floors });
         CameraTemplate.Create().Object.Add(new RingCameraController { seats = seats.Transform });
         if (Developer.IsOn) DeveloperPanel.Build();
     }
@@ -34,6 +35,8 @@ public static class ArenaSet
 
     /// <summary>In the order of the chapters' colours.</summary>
     private static readonly string[] Decorations = [MeshNames.Pennant, MeshNames.Buoy, MeshNames.Lantern, MeshNames.Palm, MeshNames.Torch];
+
+    private static readonly string[] Floors = [MeshNames.Floor, MeshNames.Deck, MeshNames.Court, MeshNames.Meadow, MeshNames.Embers];
 
     /// <summary>Stands the same thing all along the lowest seats. The side towards the cameras stays open.</summary>
     private static SceneObject Decorate(SceneObject seats, string mesh)

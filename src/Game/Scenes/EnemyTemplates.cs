@@ -20,11 +20,11 @@ public static class EnemyTemplates
         enemyType.DamageBufferEnemy => Drummer(),
         enemyType.GoldEnemy => Build(type, MeshNames.GoldEnemy, new GoldEnemyBehaviour { speedMultiplier = 2.6f }),
         enemyType.KickerEnemy => Build(type, MeshNames.KickerEnemy, new KickerEnemyBehaviour { attackFrequance = 1.1f }),
-        enemyType.BossEnemy1 => Boss(type, MeshNames.Boss1),
-        enemyType.BossEnemy2 => Boss(type, MeshNames.Boss2),
-        enemyType.BossEnemy3 => Boss(type, MeshNames.Boss3),
-        enemyType.BossEnemy4 => Boss(type, MeshNames.Boss4),
-        enemyType.BossEnemy5 => Boss(type, MeshNames.Boss5),
+        enemyType.BossEnemy1 => Boss(type, MeshNames.Boss1, "Bull Brannock"),
+        enemyType.BossEnemy2 => Boss(type, MeshNames.Boss2, "King Crumple"),
+        enemyType.BossEnemy3 => Boss(type, MeshNames.Boss3, "Old Ironheart"),
+        enemyType.BossEnemy4 => Boss(type, MeshNames.Boss4, "Mossback"),
+        enemyType.BossEnemy5 => Boss(type, MeshNames.Boss5, "Warlord Grizz"),
         _ => Build(type, MeshNames.BasicEnemy, new BasicEnemyBehaviour()),
     };
 
@@ -45,13 +45,15 @@ public static class EnemyTemplates
     /// <summary>The common parts; behaviour, hit points and collider sit on the root, where punches and probes look for them.</summary>
     private static SceneObject Figure(enemyType type, string mesh, EnemyBehaviour enemy)
     {
-        var rig = type == enemyType.BasicEnemy ? Rigs.AnyBasic() : Rigs.Of(mesh);
+        var rig = type == enemyType.BasicEnemy ? Rigs.AnyBasic(SaveLoadManager.GetChapter()) : Rigs.Of(mesh);
         var o = new SceneObject(type.ToString()) { Layer = Layers.Enemy };
         o.Add(new CapsuleCollider { Center = new Vector3(0f, Height * rig.Scale * 0.5f, 0f), Radius = 0.34f * rig.Girth * rig.Scale, Height = Height * rig.Scale });
 
         var model = o.Part("Model");
-        model.Transform.LocalScale = new Vector3(rig.Scale);
-        var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = rig.Skeleton, Tint = rig.Tint });
+        // No two of a crowd are alike.
+        var (height, width) = type < enemyType.BossEnemy1 ? (Rand.Range(0.9f, 1.12f), Rand.Range(0.92f, 1.14f)) : (1f, 1f);
+        model.Transform.LocalScale = new Vector3(width, 1f, width) * (rig.Scale * height);
+        var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = rig.Skeleton, Tint = type < enemyType.BossEnemy1 ? Rigs.AnyShade(rig.Tint) : rig.Tint });
         enemy.anim = model.Add(new Animator { Figure = figure, Motions = EnemyMotions.Of(type) });
         model.Add(new AnimFBControl());
 
@@ -119,10 +121,10 @@ public static class EnemyTemplates
     }
 
     /// <summary>Not pooled: one comes in a run.</summary>
-    private static SceneObject Boss(enemyType type, string mesh)
+    private static SceneObject Boss(enemyType type, string mesh, string name)
     {
         // He reaches the ropes as the camera turns to him.
-        var enemy = new BossEnemyBehaviour { attackFrequance = 2.2f, armReach = 2.2f, introDelay = 2.6f, preRingMoveSpeedScale = 1.6f };
+        var enemy = new BossEnemyBehaviour { bossName = name, attackFrequance = 2.2f, armReach = 2.2f, introDelay = 2.6f, preRingMoveSpeedScale = 1.6f };
         var o = Figure(type, mesh, enemy);
         var figure = enemy.anim!.Figure!;
         enemy.ragdoll = figure.Object.Add(new Ragdoll

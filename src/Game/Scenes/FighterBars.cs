@@ -1,9 +1,9 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>The bars over the fighter's head: hit points with what a hit has just taken, borrowed time, and the shield above them.</summary>
+/// <summary>The bars over the fighter's head: hit points with what a hit has just taken, borrowed time, and the shield above them. Numbers stand beside the fillings, not on them.</summary>
 public static class FighterBars
 {
-    private const float Width = 280f, Height = 53f, Inset = Height * 0.13f;
+    private const float Width = 300f, Height = 54f, Inset = Height * 0.13f;
 
     public static void Build(UiNode run, HpBehaviour health)
     {
@@ -13,13 +13,14 @@ public static class FighterBars
 
         var bar = panel.Bar("HitPoints", "green", Width, Height);
         health.hpSlinder = bar;
-        health.textMeshHP = bar.Label;
+        health.textMeshHP = bar.Label.At(Dock.Center, 0f, Height * 0.5f + 22f);
+        health.textMeshHP.TextSize = 40f;
         health.lateHpSlider = Fill(bar, "fill-red", "Late", order: 0);
         health.grayDecatingHPSlider = Fill(bar, "fill-purple", "BorrowedTime", order: 2);
         health.grayDecatingHPSlider.Value = 0f;
         health.grayDecatingAnimator = bar.Node.Animated();
 
-        var shield = panel.Bar("Shield", "blue", Width * 0.8f, Height * 0.8f).At(Dock.Center, 0f, Height * 0.95f);
+        var shield = panel.Bar("Shield", "blue", Width * 0.8f, Height * 0.8f).At(Dock.Center, 0f, Height * 0.5f + 66f);
         health.shieldSlider = shield;
         health.textShieldHP = shield.Label;
         health.shieldAnimator = shield.Node.Animated(startsHidden: true);

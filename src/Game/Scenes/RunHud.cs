@@ -98,9 +98,10 @@ public static class RunHud
         var late = panel.Bar("Late", "gold", 840f, 85f);
         var bar = panel.Bar("HitPoints", "red", 840f, 85f);
         panel.Icon("giant", 130f).At(Dock.Left, 60f);
+        var name = panel.Text("", TextSize.Name, Kit.Gold, most: 760f, name: "Name").At(Dock.Center, 0f, -78f);
         run.Object.Add(new BossHPControl
         {
-            hpSlinder = bar, lateHpSlider = late, textMeshHP = bar.Label,
+            hpSlinder = bar, lateHpSlider = late, textMeshHP = bar.Label, textName = name,
             bossBarRoot = panel.Object, animBoss = panel.Object.Add(new Animator { Motions = BossBarMotions, UsesRealTime = true }),
             finish = finish, animFinish = finish.Object.Add(new Animator { Motions = FinishMotions, UsesRealTime = true }),
         });

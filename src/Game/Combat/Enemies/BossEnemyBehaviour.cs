@@ -20,6 +20,13 @@ public class BossEnemyBehaviour : EnemyBehaviour
     public Ragdoll? ragdoll;
     public float ragdollHorizontalVelocity = 3.5f, ragdollVerticalVelocity = 5.5f, ragdollTipVelocity = 1.6f;
 
+    /// <summary>Stands on his bar.</summary>
+    public string bossName = "";
+
+    // A blow throws his trunk back, by its weight, and he swings upright again.
+    private const float Recoil = 2.2f, CritRecoil = 5.5f, Stiffness = 190f, Damping = 13f, MostLean = 0.42f;
+    private float _lean, _leanSpeed;
+
     private Vector3 bossDeathImpactDirection;
     private int bossPunchNumber;
     private readonly List<int> _attacksLeft = [];
@@ -38,6 +45,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
     {
         base.StartEnemy(hp, damage);
         Bar?.SetTotalHp(hp);
+        Bar?.textName?.Text = bossName;
         if (!UseBossHpControl || EnemyHpControl is not { } control) return;
         _showHp ??= static left =>
         {
@@ -70,6 +78,23 @@ public class BossEnemyBehaviour : EnemyBehaviour
         CamFollower.Instance?.ShakeCam(seconds, power);
         AudioManager.Instance?.BodyFall();
     }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (IsDead || anim is null || _lean == 0f && _leanSpeed == 0f) return;
+        // Short steps keep the spring calm at triple speed.
+        for (var left = Math.Min(Time.Delta, 0.1f); left > 0f; left -= 0.01f)
+        {
+            var step = Math.Min(left, 0.01f);
+            _leanSpeed -= (_lean * Stiffness + _leanSpeed * Damping) * step;
+            _lean = Math.Clamp(_lean + _leanSpeed * step, -MostLean, MostLean);
+        }
+        if (MathF.Abs(_lean) + MathF.Abs(_leanSpeed) < 0.001f) _lean = _leanSpeed = 0f;
+        anim.Transform.LocalRotation = Geometry.Euler(-_lean * Geometry.ToDegrees, 0f, 0f);
+    }
+
+    private void Stagger(bool isCrit) => _leanSpeed += isCrit ? CritRecoil : Recoil;
 
     protected override void OnEnemyRespawned() => ragdoll?.Deactivate();
 
@@ -145,6 +170,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
             RegisterElementQuestProgress(typeEffect.typeEffect);
             return;
         }
+        Stagger(isCrit);
         EnemyEffectHolderRef?.AddEffect(typeEffect);
         FxManager.instance?.EnemyTDParticle(GetTDPos().Position, typeEffect.sourceSkillType);
         AudioManager.Instance?.BossAhhSound();
@@ -155,6 +181,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
         if (IsDead || EnemyHpControl is not { } hp) return;
         hp.TakeDamage(WithItemBonus(damage), isCrit);
         if (IsDead) return;
+        Stagger(isCrit);
         FxManager.instance?.EnemyTDParticle(GetTDPos().Position);
         AudioManager.Instance?.BossAhhSound();
     }

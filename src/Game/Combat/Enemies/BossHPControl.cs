@@ -7,7 +7,7 @@ public class BossHPControl : Component, IRunReset
 
     private static BossHPControl? _instance;
 
-    public Label? textMeshHP;
+    public Label? textMeshHP, textName;
     public Slider? hpSlinder;
 
     /// <summary>Stays behind for a moment, so that one sees what a hit took.</summary>
@@ -27,6 +27,7 @@ public class BossHPControl : Component, IRunReset
     public static BossHPControl? instance => Scene.Cached(ref _instance, includeInactive: true);
 
     private SceneObject Root => bossBarRoot ?? animBoss?.Object ?? Object;
+    public bool IsShown => Root.ActiveInHierarchy;
     private float Part => _maxHpValue > 0f ? _totalHp / _maxHpValue : 0f;
 
     /// <summary>What is left, from 0 to the maximum.</summary>

@@ -40,6 +40,9 @@ public class EnemyCreator : Component, IRunReset
     private int _resolvedEnemyCount, _onStageEnemyCount, _displayStageEnemyCount;
     private int _killingCounterForGetDefenceGain;
 
+    /// <summary>Of the run that was played last; the pool holds its people.</summary>
+    private int _chapter = SaveLoadManager.GetChapter();
+
     public static EnemyCreator? instance => Scene.Cached(ref _instance);
 
     /// <summary>The stage being spawned. The bar may still show an earlier one, whose enemies are not all beaten.</summary>
@@ -65,7 +68,7 @@ public class EnemyCreator : Component, IRunReset
     {
         RefreshProgress();
         yield return Wait.Until(static () => InGameUI.instance is { levelStarted: true });
-        var chapter = SaveLoadManager.GetChapter();
+        var chapter = _chapter = SaveLoadManager.GetChapter();
         EnemyHpDebugRunLogger.LogRunSummary(chapter);
         var stageCount = Waves.GetEnemyStageCount(chapter);
         var lastHp = Waves.GetEnemyHP(chapter, 0, 0f, false);
@@ -313,6 +316,7 @@ public class EnemyCreator : Component, IRunReset
         StopAllRoutines();
         _currentWaveEnemies.Clear();
         DespawnAllEnemies();
+        if (_chapter != SaveLoadManager.GetChapter()) enemyPool?.Renew();
         GetCurrentWave = DisplayStage = DisplayDeadEnemyCount = 0;
         _resolvedEnemyCount = _onStageEnemyCount = _displayStageEnemyCount = 0;
         StartRoutine(MatChange());

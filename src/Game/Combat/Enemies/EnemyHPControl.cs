@@ -7,6 +7,9 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
 
     private const float FlashRate = 5f, FlashTime = 0.08f, FlashStrength = 0.3f;
 
+    /// <summary>How much deeper a critical hit squashes, and what of the lost height goes into the width.</summary>
+    private const float CritSquash = 1.7f, Bulge = 0.6f;
+
     private static readonly Colour DebugYellow = new(1f, 235f / 255f, 4f / 255f);
 
     public Colour regularColor = Colour.White, regularHalfHp1Color = new(0.86f, 0.82f, 0.9f), regularHalfHp2Color = new(0.72f, 0.62f, 0.8f);
@@ -28,7 +31,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
     private int _maxHpValue;
     private float _currentHp;
     private bool _isDead, _isDebugYellow, isIceEffectActive;
-    private float _flash = 1f;
+    private float _flash = 1f, _squash = 1f, _girth;
 
     public int MaxHp => _maxHpValue;
     public float CurrentHp => _currentHp;
@@ -45,6 +48,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
         enemyObje = enemy?.GetSceneObject() ?? Object;
         _model = enemyObje.GetInChildren<Figure>(true) ?? enemyObje.GetInChildren<Model>(true);
         if (_model is not null) _ownTint = _model.Tint;
+        _girth = enemyObje.Get<CapsuleCollider>()?.Radius ?? 0f;
     }
 
     /// <summary>A new life; keeps the size that the enemy has now as its own.</summary>
@@ -77,6 +81,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
     public void TakeDamage(float damage, bool isCrit)
     {
         if (_isDead) return;
+        _squash = isCrit ? CritSquash : 1f;
         ReduceHP(damage);
         Write(damage, isCrit);
         if (isCrit) QuestCounterInGame.Instance?.QuestUpdate(QuestType.dealCriticalDamage, 1f, true);
@@ -89,8 +94,12 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
         Write(damage, isCrit: false);
     }
 
-    private void Write(float damage, bool isCrit) =>
-        FxManager.instance?.WriteEnemyTextDamage(damage, (enemy?.GetTDPos() ?? Transform).Position, isCrit);
+    private void Write(float damage, bool isCrit)
+    {
+        var point = (enemy?.GetTDPos() ?? Transform).Position;
+        // On the side away from the fighter
+        FxManager.instance?.WriteEnemyTextDamage(damage, point, isCrit, beside: (point.X < 0f ? -1f : 1f) * (_girth + 0.45f));
+    }
 
     private void ReduceHP(float value)
     {
@@ -119,7 +128,8 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
         if (_flash >= 1f) return;
         _flash = Math.Min(1f, _flash + Time.Delta * FlashRate);
         var isOver = _flash >= 1f;
-        enemyObje!.Transform.LocalScale = isOver ? localposSaved : localposSaved with { Y = localposSaved.Y * bouncPopCurve.Evaluate(_flash) };
+        var lost = isOver ? 0f : (1f - bouncPopCurve.Evaluate(_flash)) * _squash;
+        enemyObje!.Transform.LocalScale = localposSaved * new Vector3(1f + lost * Bulge, 1f - lost, 1f + lost * Bulge);
         _model?.Flash = _flash < FlashTime * FlashRate ? FlashStrength : 0f;
         if (isOver) ApplyCurrentVisualState();
     }

@@ -14,6 +14,23 @@ public class PoolingSystem : Component
     protected override void OnCreate()
     {
         enemyDB ??= GameManager.Instance?.enemyDB;
+        Fill();
+    }
+
+    /// <summary>Other people come to the next chapter.</summary>
+    public void Renew()
+    {
+        foreach (var pool in _pools.Values)
+        {
+            foreach (var enemy in pool)
+                if (!enemy.IsDestroyed) enemy.Object.Destroy();
+            pool.Clear();
+        }
+        Fill();
+    }
+
+    private void Fill()
+    {
         if (enemyDB is null) return;
         foreach (var entry in enemyDB.allEnemy)
             for (var i = 0; i < initialSize && entry is { enemyTemplate: not null, type: < enemyType.BossEnemy1 }; i++)

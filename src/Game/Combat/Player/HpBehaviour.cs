@@ -144,8 +144,11 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
         if (_hp <= 0f)
         {
             if (IsDecatingActive) return; // the grey ones carry on
-            SetLook(grey: 1f);
-            if (TryReviveFromDeath()) return;
+            if (TryReviveFromDeath())
+            {
+                SetLook(grey: 1f); // until he rises; who is beaten keeps his colours
+                return;
+            }
             SetDeathSliderValues();
             if (!TryStartGiantLethalSlowMotion(attacker)) Die();
             return;

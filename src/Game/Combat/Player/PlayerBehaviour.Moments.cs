@@ -74,7 +74,6 @@ public partial class PlayerBehaviour
         }
         AudioManager.Instance?.GruntPlay();
         VignetteEffect.instance?.PlayBlackVignette();
-        Gm?.playerCostume?.SetMaterialsGray();
         FallDown();
     }
 
