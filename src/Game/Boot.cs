@@ -23,6 +23,7 @@ public static class GameBoot
         Add<WeeklyShopManager>();
         new SceneObject(nameof(AdManager)) { IsKept = true }.Add(new AdManager { _energyRewardPerAd = 5 }); // as much as a run costs
         LoadingCover.Build();
+        OrvantaStudioLogoHelper.Build();
 
         Scene.Define(InGameUI.FightScene, FightArena.Build);
         Scene.Define(InGameUI.GiantScene, GiantArena.Build);

@@ -173,11 +173,11 @@ public partial class InGameUI : Component
     private static float ResolveSelectedRunRewardMultiplier() =>
         IsEnergyUnlocked && GameEnergyController.Instance is { } selector ? Math.Max(1f, selector.CurrentMultiplier) : 1f;
 
-    private void SendLevelEvents(Action<int, string> send)
+    private void SendLevelEvents(Action<int, string, Params?> send)
     {
         if (isSceneGaint) return;
         var level = SaveLoadManager.GetFakeChapter() + 1;
-        send(level, level.ToString(CultureInfo.InvariantCulture));
+        send(level, level.ToString(CultureInfo.InvariantCulture), null);
     }
 
     private void ShowEnergy() => enemyMenuParent?.Visible = IsEnergyUnlocked;

@@ -107,6 +107,7 @@ public partial class AdManager : PersistentSingleton<AdManager>
         VTAdvertisementManager.OnVeltroAdsRewardedVideoClosedEvent += HandleRewardedClosed;
         VTAdvertisementManager.OnVeltroAdsRewardedVideoShownEvent += HandleRewardedShown;
         VTAdvertisementManager.OnVeltroAdsRewardedVideoFailedToPlayEvent += HandleRewardedFailed;
+        OrvantaCore.onRemoteConfigLoaded += ReadRemoteValues;
     }
 
     protected override void OnDestroy()
@@ -119,6 +120,7 @@ public partial class AdManager : PersistentSingleton<AdManager>
         VTAdvertisementManager.OnVeltroAdsRewardedVideoClosedEvent -= HandleRewardedClosed;
         VTAdvertisementManager.OnVeltroAdsRewardedVideoShownEvent -= HandleRewardedShown;
         VTAdvertisementManager.OnVeltroAdsRewardedVideoFailedToPlayEvent -= HandleRewardedFailed;
+        OrvantaCore.onRemoteConfigLoaded -= ReadRemoteValues;
     }
 
     private void ReadRemoteValues()

@@ -49,7 +49,8 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
     protected override void Start()
     {
         if (Instance != this) return;
-        RemoteHelper.GetInstance().ApplyShopProductPrices(_products);
+        OrvantaCore.onRemoteConfigLoaded += ReadPrices;
+        ReadPrices();
         BuildLookup();
         if (_products.Count == 0)
         {
@@ -58,6 +59,10 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
         }
         store.Initialize([.. _productLookup.Values], this);
     }
+
+    protected override void OnDestroy() => OrvantaCore.onRemoteConfigLoaded -= ReadPrices;
+
+    private void ReadPrices() => RemoteHelper.GetInstance().ApplyShopProductPrices(_products);
 
     private void BuildLookup()
     {

@@ -19,7 +19,7 @@ public sealed partial class RemoteHelper
         var text = Text(RemoteConfigNames.DailyRewards, DailyRewardTable.BuiltInText);
         try
         {
-            if (_dailyRewards?.Text != text) _dailyRewards = (text, RemoteConfig.Parse(text));
+            if (_dailyRewards?.Text != text) _dailyRewards = (text, TuningJson.Parse(text));
             if (_dailyRewards.Value.Parsed["lists"] is not JArray { Count: > 0 } lists
                 || lists[Math.Clamp(listIndex, 0, lists.Count - 1)] is not JObject list
                 || list["rewards"] is not JArray days || dayIndex < 0 || dayIndex >= days.Count) return false;
@@ -73,7 +73,7 @@ public sealed partial class RemoteHelper
         {
             var slots = new List<ChainOfferReward>();
             var index = 0;
-            foreach (var element in (JArray)RemoteConfig.Parse(text)["rewards"]!)
+            foreach (var element in (JArray)TuningJson.Parse(text)["rewards"]!)
             {
                 if (ReadSlot((JObject)element, index, offer) is { } slot) slots.Add(slot);
                 else Log.Warning($"[RemoteHelper] ChainOffer slot {index} has no valid reward and will be skipped.");
@@ -120,7 +120,7 @@ public sealed partial class RemoteHelper
         if (products is null || string.IsNullOrWhiteSpace(text)) return;
         try
         {
-            var root = RemoteConfig.Parse(text);
+            var root = TuningJson.Parse(text);
             var prices = Find(root, "products") as JObject ?? Find(root, "productIds") as JObject ?? Find(root, "productIdPrices") as JObject ?? root;
             foreach (var product in products)
             {

@@ -37,12 +37,12 @@ public sealed partial class RemoteHelper
     {
         try
         {
-            return read(RemoteConfig.Parse(Text(key, builtIn)));
+            return read(TuningJson.Parse(Text(key, builtIn)));
         }
         catch (Exception error)
         {
             ReportInvalid(key, error);
-            return read(RemoteConfig.Parse(builtIn));
+            return read(TuningJson.Parse(builtIn));
         }
     }
 
@@ -89,7 +89,7 @@ public sealed partial class RemoteHelper
         if (string.IsNullOrWhiteSpace(text)) return false;
         try
         {
-            var json = RemoteConfig.Parse(text);
+            var json = TuningJson.Parse(text);
             var (maxHp, income) = (json["maxHp"] as JObject, json["income"] as JObject);
             if (TryRead(json, "mergeDamagePercentPerLevel", out var merge)
                 && TryRead(maxHp, "baseValue", out var hpBase)
@@ -130,7 +130,7 @@ public sealed partial class RemoteHelper
         var values = new Dictionary<PlayerStatType, float>();
         try
         {
-            var json = RemoteConfig.Parse(Text(RemoteConfigNames.RingUpgradeStatIncreasePerLevel, RingTable.BuiltInText));
+            var json = TuningJson.Parse(Text(RemoteConfigNames.RingUpgradeStatIncreasePerLevel, RingTable.BuiltInText));
             foreach (var stat in Enum.GetValues<PlayerStatType>())
             {
                 var value = stat == PlayerStatType.maxhp ? json["hp"] ?? json["maxhp"] : json[stat.ToString()];
@@ -149,7 +149,7 @@ public sealed partial class RemoteHelper
         (priceStart, priceIncrease) = (Math.Max(0, priceStartFallback), Math.Max(0, priceIncreaseFallback));
         try
         {
-            var json = RemoteConfig.Parse(Text(RemoteConfigNames.TalentSlotPricing, TalentTreeTable.BuiltInPricesText));
+            var json = TuningJson.Parse(Text(RemoteConfigNames.TalentSlotPricing, TalentTreeTable.BuiltInPricesText));
             var (start, increase) = (ReadWhole(json["priceStart"]), ReadWhole(json["priceIncrease"]));
             if (start is { } s) priceStart = Math.Max(0, s);
             if (increase is { } i) priceIncrease = Math.Max(0, i);
@@ -167,7 +167,7 @@ public sealed partial class RemoteHelper
         (damageStart, damageIncrease) = (Math.Max(0f, damageStartFallback), Math.Max(0f, damageIncreaseFallback));
         try
         {
-            var json = RemoteConfig.Parse(_giantScalingJson ??= Text(RemoteConfigNames.giantScaling, "{}"));
+            var json = TuningJson.Parse(_giantScalingJson ??= Text(RemoteConfigNames.giantScaling, "{}"));
             Replace("healthStart", ref healthStart);
             Replace("healthIncreasePerBrokenBar", ref healthIncrease);
             Replace("damageStart", ref damageStart);
@@ -191,7 +191,7 @@ public sealed partial class RemoteHelper
         if (gameManager is null || string.IsNullOrWhiteSpace(text)) return;
         try
         {
-            var json = RemoteConfig.Parse(text);
+            var json = TuningJson.Parse(text);
             SetChance("talentGemDropChance", ref gameManager.TalentGemDropChance);
             SetChance("inventoryGemDropChance", ref gameManager.InventoryGemDropChance);
             SetChance("petGemDropChance", ref gameManager.PetGemDropChance);

@@ -4,7 +4,7 @@ namespace Korvane.Game.Core;
 
 /// <summary>
 /// Turns remote texts into typed tuning values. A missing or unreadable value keeps the built-in one. Single numbers are read
-/// anew each time; of the tables some are, and some keep for the whole session what they held at their first use.
+/// anew each time; of the tables some are, and some are kept until other values arrive.
 /// </summary>
 public sealed partial class RemoteHelper
 {
@@ -15,7 +15,7 @@ public sealed partial class RemoteHelper
 
     public static RemoteHelper GetInstance() => _instance ??= new RemoteHelper();
 
-    /// <summary>Forgets what was kept, for a second game in the same process.</summary>
+    /// <summary>Forgets what was kept: other values have arrived, or a second game begins in the same process.</summary>
     public static void Reset() => _instance = null;
 
     private static float Read(string key, float otherwise) => RemoteConfig.GetInstance().GetFloat(key, otherwise);

@@ -43,10 +43,15 @@ public class EnergyHandler : Component, ISaveable
     protected override void OnEnable()
     {
         LoadRemoteConfig(); // before the save: a new player starts with the cap
+        OrvantaCore.onRemoteConfigLoaded += LoadRemoteConfig;
         SaveManager.Instance?.Register(this);
     }
 
-    protected override void OnDisable() => SaveManager.Instance?.Unregister(this);
+    protected override void OnDisable()
+    {
+        OrvantaCore.onRemoteConfigLoaded -= LoadRemoteConfig;
+        SaveManager.Instance?.Unregister(this);
+    }
 
     public void LoadRemoteConfig()
     {

@@ -32,23 +32,19 @@ public sealed class OrvantaAdsManager : IOrvantaAdsAdapter
 /// <summary>Notes in the crash reports which versions of the advertisement networks were built in.</summary>
 public static class MaxVersionReporter
 {
-    private const string Resource = "MaxNetworkVersions";
-
     private sealed record Versions(Dictionary<string, NetworkVersion>? Networks);
     private sealed record NetworkVersion(string? Android);
 
     public static void ReportVersionsToCrashlytics()
     {
-        using var stream = typeof(MaxVersionReporter).Assembly.GetManifestResourceStream(Resource);
-        if (stream is null)
+        if (BuildResources.Read("MaxNetworkVersions") is not { } text)
         {
             OrvantaLog.Log(nameof(MaxVersionReporter), "MAX network versions file not found");
             return;
         }
         try
         {
-            using var reader = new StreamReader(stream);
-            if (JsonConvert.DeserializeObject<Versions>(reader.ReadToEnd())?.Networks is not { } networks)
+            if (JsonConvert.DeserializeObject<Versions>(text)?.Networks is not { } networks)
                 OrvantaLog.Log(nameof(MaxVersionReporter), "Failed to parse MAX network versions data");
             else
                 foreach (var (name, version) in networks) OrvantaLog.LogCustomKey($"max_network_{name.ToLowerInvariant()}_android_adapter", version.Android);

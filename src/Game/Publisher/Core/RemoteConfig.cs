@@ -67,19 +67,8 @@ public sealed class RemoteConfig
     /// <exception cref="JsonException">The text is no JSON object.</exception>
     public void Override(string json)
     {
-        foreach (var (key, value) in Parse(json)) _overrides[key] = Text(value);
+        foreach (var (key, value) in TuningJson.Parse(json)) _overrides[key] = Text(value);
         OrvantaCore.ReportRemoteConfigLoaded();
-    }
-
-    /// <summary>Reads leniently: keys without quotes, comments, and a comma before a closing brace are fine.</summary>
-    public static JObject Parse(string json)
-    {
-        // Dates stay the texts they are.
-        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
-        var parsed = JObject.Load(reader);
-        while (reader.Read())
-            if (reader.TokenType != JsonToken.Comment) throw new JsonReaderException("There is more than one JSON object.");
-        return parsed;
     }
 
     private static string? Text(JToken? value) => value switch

@@ -27,9 +27,7 @@ public static class Orvanta
 
     // Levels
 
-    public static void LevelStarted(int level, string originalLevelId) => LevelStarted(level, originalLevelId, null);
-
-    public static void LevelStarted(int level, string originalLevelId, Params? parameters)
+    public static void LevelStarted(int level, string originalLevelId, Params? parameters = null)
     {
         var counts = MetaDataUtils.GetInstance();
         NoteLevel("started_level", level, originalLevelId);
@@ -39,9 +37,7 @@ public static class Orvanta
         TrackLevel("level_start", level);
     }
 
-    public static void LevelCompleted(int level, string originalLevelId) => LevelCompleted(level, originalLevelId, null);
-
-    public static void LevelCompleted(int level, string originalLevelId, Params? parameters)
+    public static void LevelCompleted(int level, string originalLevelId, Params? parameters = null)
     {
         NoteLevel("last_completed_level", level, originalLevelId);
         var levelTime = TimeInLevel();
@@ -52,9 +48,7 @@ public static class Orvanta
         if (RemoteConfig.GetInstance().GetInt("tessarn_rate_us_show_on_level_completed", -1) is not -1 and var asked && asked == level) RequestRateUs(level);
     }
 
-    public static void LevelFailed(int level, string originalLevelId) => LevelFailed(level, originalLevelId, null);
-
-    public static void LevelFailed(int level, string originalLevelId, Params? parameters)
+    public static void LevelFailed(int level, string originalLevelId, Params? parameters = null)
     {
         NoteLevel("last_failed_level", level, originalLevelId);
         var levelTime = TimeInLevel();
