@@ -20,7 +20,7 @@ public class StageBarTests : IDisposable
     [Theory]
     [InlineData(1, "Inventory Unlocked!\nSpeed Up Unlocked!\nTalent Panel Unlocked!\nDungeon Unlocked!")]
     [InlineData(2, "Pet Unlocked!\nSpeed Up Unlocked!\nTalent Panel Unlocked!\nDungeon Unlocked!\nPiggy Bank Unlocked!\nChain Offer Unlocked!")]
-    [InlineData(3, "Ring Unlocked!\nSpeed Up Unlocked!\nEvent Pass Unlocked!")]
+    [InlineData(3, "Ring Unlocked!\nSpeed Up Unlocked!\nEvent Pass Unlocked!\nHeroes Unlocked!")]
     [InlineData(4, "Collectibles Unlocked!\nSpeed Up Unlocked!\nGiant Unlocked!\nUnlocked Pet Slot!")]
     public void A_won_chapter_lists_what_it_opens(int chapter, string expected)
     {

@@ -160,9 +160,10 @@ public static class ChestPanels
         var card = parent.Group("Drop", 250f, 300f);
         UiNode[] Rarity(int rarity) => [Frame(card, rarity, 250f, 300f)];
         var drop = new ChestHeroDrop { srObjects = Rarity(2), ssrObjects = Rarity(3), urObjects = Rarity(4) };
-        drop.iconBG = card.Icon("slot", 190f, "Whole").At(Dock.Center, 0f, 26f);
-        drop.icon = card.Icon("", 150f, "Icon").At(Dock.Center, 0f, 26f);
+        drop.iconBG = card.Glow("Whole", 240f, 240f, strength: 0.6f).At(Dock.Center, 0f, 30f);
+        drop.icon = card.Icon("", 200f, "Icon").At(Dock.Center, 0f, 30f);
         drop.shardIconBG = card.Icon("medal", 190f, "Shard").At(Dock.Center, 0f, 26f);
+        drop.shardIconBG.Icon("hero-shard", 84f, "Piece").At(Dock.TopRight, -14f, -20f);
         drop.shardicon = card.Icon("", 120f, "ShardIcon").At(Dock.Center, 0f, 26f);
         drop.textAmount = card.Text("", TextSize.Body, most: 200f, name: "Amount").At(Dock.Bottom, 0f, 46f);
         return card.Object.Add(drop);
