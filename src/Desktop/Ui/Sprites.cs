@@ -18,6 +18,7 @@ public static partial class Sprites
         Heroes();
         Items();
         Album();
+        Forge();
     }
 
     public static IEnumerable<string> Names => All.Keys;

@@ -10,6 +10,13 @@ public sealed class Curve(params CurveKey[] keys)
 
     public IReadOnlyList<CurveKey> Keys => keys;
 
+    /// <summary>Goes from point to point without rounding the corners.</summary>
+    public static Curve Straight(params (float Time, float Value)[] points)
+    {
+        float Slope(int from) => from < 0 || from > points.Length - 2 ? 0f : (points[from + 1].Value - points[from].Value) / (points[from + 1].Time - points[from].Time);
+        return new Curve([.. points.Select((p, i) => new CurveKey(p.Time, p.Value, Slope(i - 1), Slope(i)))]);
+    }
+
     public float Evaluate(float time)
     {
         if (keys.Length == 0) return 0f;

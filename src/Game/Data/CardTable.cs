@@ -9,9 +9,9 @@ public static class CardTable
 {
     private const int Levels = 15;
 
-    // Parts of the list: the first packs reach most of it and prefer its beginning, the last ones its end.
-    public const float RandomRange = 0.95f, LastPosition = 0.25f;
-    public static readonly Curve RandomCurve = new(new(-1f, 0f, 0f, 0.35f), new(0f, 0.4f, 0.5f, 0.5f), new(1f, 1f, 0.7f, 0f));
+    // Parts of the list. Where a draw lands goes up with the luck, from -1 to 1: most are common, one in a hundred is legendary.
+    public const float RandomRange = 1f, LastPosition = 0.2f;
+    public static readonly Curve RandomCurve = Curve.Straight((-1f, 0f), (0.2f, 0.25f), (0.7f, 0.5f), (0.92f, 0.69f), (0.98f, 0.875f), (1f, 1f));
 
     public static CardDB Create()
     {

@@ -1,6 +1,6 @@
 namespace Korvane.Game.Core;
 
-public enum Haptic { SoftImpact, MediumImpact }
+public enum Haptic { SoftImpact, MediumImpact, Selection }
 
 /// <summary>Pulses for a device that can give them. Without a listener they are not felt.</summary>
 public static class Haptics

@@ -30,7 +30,9 @@ public sealed class ForgeHandler
 
     public ForgeDB ItemDB { get; } = ForgeTable.Create();
     public ForgeSlot[] ForgeSlots { get; } = [.. Enum.GetValues<ForgeItemSlot>().Select(static s => new ForgeSlot(s))];
-    public SlotStat[] BaseStats { get; init; } = [];
+
+    /// <summary>What the forge gives by its level alone, so that no upgrade is for nothing.</summary>
+    public SlotStat[] BaseStats { get; private set; } = [];
     public ForgeUpgrade Upgrade { get; }
     public int CurrentLevel { get; private set; }
 
@@ -224,6 +226,7 @@ public sealed class ForgeHandler
 
     private void SumUp()
     {
+        BaseStats = ForgeTable.BaseStats(CurrentLevel);
         foreach (var (type, (stat, most)) in ForgeTable.Effects) _bonuses[(int)stat] = Math.Min(GetStatValue(type), most);
     }
 

@@ -40,6 +40,12 @@ public partial class CheatBehaviour
         InGameUIMenuController.instance?.SelectMenu(InGameUIMenuController.InventoryMenuIndex);
     }
 
+    public static void UnlockForge()
+    {
+        SaveLoadManager.SetChapter(Math.Max(Unlocks.Forge, SaveLoadManager.GetChapter()));
+        RefreshMenu();
+    }
+
     public static void UnlockTalentFeature()
     {
         if (StageInducator.instance is { } stages) stages.UnlockTalentMenuFromThreshold();

@@ -1,0 +1,163 @@
+using Korvane.Game.Loot.Cards;
+
+namespace Korvane.Game.Loot.Forge;
+
+/// <summary>Behind the forge's door lie two pages: the forge, whose pieces sell for Diamonds, and the cards, which Diamonds buy.</summary>
+public static class ForgeScreen
+{
+    private const float Above = 560f, Foot = 320f, Tile = 238f, TileHeight = 270f, BarWidth = 626f;
+    private const int EmberOrder = -70;
+
+    public static bool IsOpen() => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Forge);
+
+    public static MenuPage Build(InGameUIMenuController menu)
+    {
+        var door = menu.Doors.Door(DoorGroup.Collection, "Forge", "forge", "Forge");
+        var page = menu.Pages.Group("FORGE").Filling();
+        page.Visible = false;
+        page.Dim(0.93f);
+        var ember = page.Counter("EmberCounter", "ember", width: 280f).At(Dock.TopLeft, 216f, -290f).Wide(Dock.TopLeft, 500f, -98f);
+        ember.Object.Add(new CurrencyCounter { type = Owned.Forge.forgeCurrency, amountText = ember.Label, anim = ember.Animator, iconTarget = ember.Icon });
+        page.Balance(CurrencyTypes.Diamond, 280f).At(Dock.TopLeft, 546f, -290f).Wide(Dock.TopLeft, 830f, -98f);
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f).Wide(Dock.TopRight, -116f, -268f);
+
+        var popups = Kit.Canvas("ForgePopups", MenuPages.PopupOrder);
+        var tutorial = BuildTutorial(popups);
+        page.IconButton("ForgeHelp", "info", look: Look.Neutral, tap: tutorial.Open, size: 130f).At(Dock.TopRight, -272f, -290f).Wide(Dock.TopRight, -266f, -268f);
+        UiNode[] pages = [BuildForge(Page(page, "ForgePlace"), popups, tutorial), CardsScreen.Build(Page(page, "CardsPlace"), popups)];
+        KitButton[] tabs = [Tab("ForgeTab", "FORGE", -330f), Tab("CardsTab", "CARDS", 330f)];
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            var index = i;
+            tabs[i].Clicked += () => Show(index);
+        }
+        Show(0);
+        BuildEmberSign();
+        return new MenuPage(door, new PlainPage(page), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency), News.Of(CurrencyTypes.Diamond));
+
+        KitButton Tab(string name, string text, float x) =>
+            page.MainButton(name, text, Look.Quiet, width: 620f, height: 130f).At(Dock.Top, x, -456f).Wide(Dock.TopLeft, 1000f + x, -268f);
+
+        void Show(int chosen)
+        {
+            for (var i = 0; i < pages.Length; i++) (pages[i].Visible, tabs[i].IsChosen) = (i == chosen, i == chosen);
+        }
+    }
+
+    /// <summary>A handful of ember, a finished upgrade, or a card that can rise.</summary>
+    private static bool HasSomething() => Owned.Forge.Offer is not null || CurrenciesHandler.Instance?.CanBuy(10f, Owned.Forge.forgeCurrency) == true
+        || Owned.Forge.Upgrade.State == ForgeUpgrade.UpgradeState.ReadyToComplete || Owned.Cards.HasUpgrade || Owned.Cards.CanBuy(0);
+
+    /// <summary>What the head and the tab bar leave of the screen.</summary>
+    private static UiNode Page(UiNode parent, string name)
+    {
+        var page = parent.Group(name).Filling();
+        page.Size = new Vector2(0f, -Above - Foot);
+        page.Position = new Vector2(0f, (Foot - Above) * 0.5f);
+        return page.WideArea(head: 350f);
+    }
+
+    private static UiNode BuildForge(UiNode page, UiNode popups, KitWindow tutorial)
+    {
+        // Wide: the anvil and its buttons at the left, the pieces and what they give at the right.
+        var stage = page.Group("Anvil", 1300f, 560f).At(new Vector2(0.5f, 0.833f)).Wide(new Vector2(0.2f, 1f), 0f, -420f, zoom: 1.15f);
+        stage.Glow("Heat", 1250f, 720f, 0xFF8A2E, 0.55f).At(Dock.Center, 0f, -60f);
+        stage.Icon("forge-anvil", 350f, "Anvil").At(Dock.Center, 0f, -24f);
+        var slider = stage.Bar("NextEmber", "gold", 560f, 66f).At(Dock.Bottom, 0f, 34f);
+        slider.Text = "Fights bring ember";
+        var holder = stage.Group("Forged", 300f, 300f).At(Dock.Center, 0f, 165f);
+        var shine = holder.Glow("Shine", 620f, 620f, strength: 0.9f);
+        var icon = holder.Icon("", 230f, "Piece");
+        var hammer = stage.Icon("forge-hammer", 260f, "Hammer").At(Dock.Center, 236f, 145f);
+        var sparks = stage.Group("Sparks", 10f, 10f).At(Dock.Center, 0f, 95f).Object.Add(new UiBurst { sprites = ["ember", "star"], count = 18, speed = 1100f, size = 56f });
+
+        var places = page.Group("Pieces", 1290f, 560f).At(Dock.Center).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 330f));
+        ForgeSlotView[] slots = [.. Enum.GetValues<ForgeItemSlot>().Select((kind, i) => Slot(places, kind).At(Dock.Center, (i % 5 - 2) * 258f, i < 5 ? 145f : -145f))];
+        var gains = page.Group("Gains", 1290f, 200f).At(Dock.Bottom, 0f, 330f).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 750f));
+        var bars = gains.Object.Add(new Skill
+        {
+            statBars =
+            [
+                Bar(StatType.Damage, "Damage", "gold", -1, 1), Bar(StatType.HP, "Health", "green", 1, 1),
+                Bar(StatType.Rate, "Speed", "blue", -1, -1), Bar(StatType.Range, "Reach", "purple", 1, -1),
+            ],
+        });
+        var forge = page.MainButton("ForgePiece", "FORGE", Look.Go, width: 780f, height: 200f).At(Dock.Bottom, -250f, 110f).Wide(new Vector2(0.2f, 0f), 0f, 350f);
+        var upgrade = page.MainButton("ForgeLevel", "", Look.Neutral, icon: "forge", width: 480f, height: 180f).At(Dock.Bottom, 400f, 110f).Wide(new Vector2(0.2f, 0f), 0f, 130f, 780f, 180f);
+
+        var info = ForgePopups.BuildInfo(popups);
+        var chances = ForgePopups.BuildChances(popups);
+        var power = popups.Block("pill", 760f, 130f, "PowerChange").At(Dock.Top, 0f, -456f);
+        power.BranchTakesPointer = false;
+        power.Motion = UiMotions.Away;
+        page.Object.Add(new ForgePage
+        {
+            forgeButton = forge, upgradeButton = upgrade, forgedIconHolder = holder, forgedIcon = icon, forgeRarityShine = shine, forgeParticle = sparks,
+            hammer = hammer.Object.Add(new Animator { Motions = HammerMotions }), emberSlider = slider, forgeSlots = slots, skillBars = bars, infoPanel = info,
+            upgradePanel = chances, powerText = power.Text("", TextSize.Name, most: 700f), tutorialPanel = tutorial,
+            powerTextPanel = power.Object.Add(new Animator { Motions = PassingMotions, UsesRealTime = true }),
+        });
+        return page;
+
+        // As large as the right part of a wide page allows.
+        static void Enlarge(UiNode part, float fromTop)
+        {
+            if (!part.IsWide) return;
+            part.Zoom = Math.Min(1.35f, Kit.PageWidth * 0.58f / 1290f);
+            part.Position = new Vector2(0f, -fromTop * part.Zoom);
+        }
+
+        Skill.StatBar Bar(StatType type, string prefix, string colour, int column, int row)
+        {
+            var bar = gains.Bar(type.ToString(), colour, BarWidth, 82f).At(Dock.Center, column * (BarWidth + 20f) * 0.5f, row * 50f);
+            return new(type, prefix, "%", bar.Label, bar, bar.Node.Animated());
+        }
+    }
+
+    /// <summary>Three blows on the anvil.</summary>
+    private static readonly Motions HammerMotions = UiMotions.Panel(false, new UiClip("strike", 1f, static t => UiMotion.Turned(62f * MathF.Pow(MathF.Abs(MathF.Sin(t * MathF.PI * 3f)), 0.6f))));
+
+    /// <summary>Comes, can be read, and is gone.</summary>
+    private static readonly Motions PassingMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.PopHash, 1.8f, static t =>
+        t >= 1f ? UiMotions.Away : UiMotion.Sized(0.6f + 0.4f * Eases.OutBack(Math.Min(1f, t * 6f), 2f), Math.Min(1f, (1f - t) * 5f))) { Brings = true, HoldsEnd = true });
+
+    private static ForgeSlotView Slot(UiNode parent, ForgeItemSlot kind)
+    {
+        var place = parent.Group(kind.ToString(), Tile, TileHeight);
+        var face = place.Block("", 0f, 0f, "Face").Filling();
+        var ground = face.Block("card-plain", 0f, 0f, "Ground").Filling();
+        var icon = ground.Icon("", 164f, "Piece").At(Dock.Center, 0f, 26f);
+        ground.Text(kind.ToString(), TextSize.Small, most: Tile - 24f, name: "Kind").At(Dock.Bottom, 0f, 42f);
+        return place.Object.Add(new ForgeSlotView { itemSlot = kind, ground = ground, icon = icon, slotAnimator = icon.Animated(), button = place.Object.Add(new CardButton { Face = face }) });
+    }
+
+    private static KitWindow BuildTutorial(UiNode popups)
+    {
+        var window = popups.Window("ForgeTutorial", "HOW IT WORKS", 1160f, 1180f);
+        (string Icon, string Text)[] steps =
+        [
+            ("ember", "Fights bring ember, and so does the time between them."), ("forge-anvil", "Each ember becomes a piece. Wear it to grow stronger, or sell it."),
+            ("Diamond", "Every sold piece is worth a Diamond."), ("cards", "Diamonds buy cards. Equip the best of them."),
+        ];
+        for (var i = 0; i < steps.Length; i++)
+        {
+            var row = window.Body.Block("inset", 1040f, 216f, "Step").At(Dock.Top, 0f, -246f - i * 238f);
+            row.Icon(steps[i].Icon, 150f).At(Dock.Left, 116f);
+            var text = row.Text(steps[i].Text, TextSize.Body, wrapAt: 760f).At(Dock.Right, -410f).Sized(760f, 190f);
+            text.Alignment = Label.Align.Left;
+        }
+        return window;
+    }
+
+    private static void BuildEmberSign()
+    {
+        var canvas = Kit.Screen("Ember", EmberOrder);
+        canvas.BranchTakesPointer = false;
+        var sign = canvas.Group("NewEmber", 230f, 100f);
+        var place = sign.Object.Add(new WorldAnchor { Offset = new Vector3(0f, 3.4f, 0f) });
+        var pill = sign.Block("pill", 230f, 96f, "Pill");
+        pill.Motion = UiMotions.Away;
+        pill.Icon("ember", 100f).At(Dock.Left, 44f);
+        canvas.Object.Add(new EmberGiver { newEmberText = pill.Text("", TextSize.Name, Kit.Gold, most: 130f).At(Dock.Center, 34f, 2f), emberAnimator = pill.Object.Add(new Animator { Motions = PassingMotions, UsesRealTime = true }), place = place });
+    }
+}
