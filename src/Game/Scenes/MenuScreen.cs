@@ -1,3 +1,5 @@
+using Korvane.Game.Loot.Forge;
+
 namespace Korvane.Game.Scenes;
 
 /// <summary>The menu between runs: balances above, the doors to everything, the call to start, and the tabs.</summary>
@@ -48,6 +50,7 @@ public static class MenuScreen
         menu.Add(HeroScreen.Build(menu));
         menu.Add(EventPassScreen.Build(menu));
         menu.Add(AlbumScreen.Build(menu));
+        menu.Add(ForgeScreen.Build(menu));
         menu.Add(RoomScreen.Build(menu));
         menu.Add(ShopScreen.Build(menu));
         menu.Add(ChainOfferScreen.Build(menu));
