@@ -31,6 +31,7 @@ public sealed class ScreenTests : IDisposable
         ["FIGHT", "Chests"], ["FIGHT", "Dungeon"], ["Scrap Yard"], ["Close"],
         ["FIGHT", "Album"], ["SETS"], ["READY"],
         ["FIGHT", "Heroes"], ["WELCOME!"], ["HEROES"], ["JOIN!"], ["Stars"], ["Attack"], ["Skill"], ["Help"],
+        ["FIGHT", "Forge"], ["ForgeHelp"], ["Close", "ForgePiece"], ["WearPiece"], ["SellPiece", "Engine"], ["Close", "ForgeLevel"], ["Close", "CardsTab"], ["Pack0"], ["TakeCards", "Warm Towel"], ["Close"],
         ["FIGHT", "Quests"], ["Closer", "Daily"], ["Close", "Shop"], ["Close", "Offers"], ["Close", "EventPass"], ["Close", "Piggy"], ["Close"],
     ];
 
@@ -89,6 +90,9 @@ public sealed class ScreenTests : IDisposable
             Keys.Set(key, false);
             Loop.Run(0.1f);
         }
+        CheatBehaviour.UnlockForge();
+        for (var i = 0; i < 80; i++) Game.Owned.Forge.TestForge();
+        CurrenciesHandler.Instance!.UpdateCurrency(500L, CurrencyTypes.Diamond);
         SaveManager.Instance!.SaveGame();
         Loop.Shutdown();
         PlatformPrefs.Forget();
