@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Korvane.Desktop.Drawing;
 using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Sound;
@@ -34,7 +35,7 @@ public sealed class GameWindow : IDisposable
     private CameraBrain? _brain;
     private (int Width, int Height) _size;
     private int _frameRate;
-    private bool _isPaused, _isClosed, _isTidy;
+    private bool _isPaused, _isClosed, _isTidy, _isMeasured;
     private int _covered;
 
     public GameWindow(LaunchOptions options, bool hasSound = true)
@@ -154,7 +155,19 @@ public sealed class GameWindow : IDisposable
         }
         FollowFrameRate();
         Step(Raylib.GetFrameTime(), draws: true);
+        if (_world.DrawCalls > 0 && !_isMeasured) Measure();
         if (_frameRate >= Smooth) _pace.Count(Raylib.GetFrameTime()); // else it is slow on purpose
+    }
+
+    /// <summary>Draws the first picture once more and waits for the card, which otherwise works on unseen.</summary>
+    private void Measure()
+    {
+        _isMeasured = true;
+        _world.Finish();
+        var began = Stopwatch.GetTimestamp();
+        _world.Redraw();
+        _world.Finish();
+        _pace.Begin((float)Stopwatch.GetElapsedTime(began).TotalSeconds);
     }
 
     private void FollowFrameRate()

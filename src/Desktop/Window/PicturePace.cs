@@ -1,8 +1,8 @@
 namespace Korvane.Desktop.Window;
 
 /// <summary>
-/// How finely the 3D picture is drawn: as finely as the machine can without falling behind the screen.
-/// It only ever gives way, so that the picture does not swing between two looks.
+/// How finely the 3D picture is drawn: as finely as the machine can without falling behind the screen. It chooses by the
+/// first picture and from then on only gives way, so that the picture does not swing between two looks.
 /// </summary>
 internal sealed class PicturePace
 {
@@ -15,11 +15,20 @@ internal sealed class PicturePace
     /// <summary>Nobody misses more frames than these, even if the screen could show them.</summary>
     private const float Smooth = 1f / 60f;
 
+    /// <summary>What the 3D picture may take of such a frame; fights are fuller than the first moment.</summary>
+    private const float Affordable = 0.009f;
+
     private int _step, _frames, _lateFrames;
     private float _time, _before;
     private bool _isSettled;
 
     public float Quality => Steps[_step];
+
+    /// <summary>Begins as finely as a card can afford that needed so long for one picture at the finest.</summary>
+    public void Begin(float seconds)
+    {
+        while (_step < Steps.Length - 1 && seconds * MathF.Pow(Steps[_step] / Steps[0], 2f) > Affordable) _step++;
+    }
 
     /// <param name="seconds">Length of the last frame.</param>
     public void Count(float seconds)
