@@ -119,6 +119,21 @@ public sealed class TalentBoardTests : IDisposable
     }
 
     [Fact]
+    public void Thin_fog_shows_the_shape_of_the_prize_after_the_next()
+    {
+        CurrenciesHandler.Instance!.UpdateCurrency(100000L, CurrencyTypes.Gem);
+        TalentSlot? shape = null;
+        for (var i = 0; i < 60 && (shape = Tree.allSloteInScene.Find(static s => s.Object.ActiveInHierarchy && s.IsGlimpsed)) is null; i++)
+        {
+            SloteHandler.Instance!.TryPurchaseTalentSlot(Tree.GetFirstPurchasableSlot(), playFeedback: false);
+            Loop.Run(0.1f);
+        }
+        Loop.Run(3f);
+        Assert.NotNull(shape);
+        Assert.True(shape.fogOfWarRevealer is { IsActiveAndEnabled: true, Strength: > 0.3f and < 0.9f } && shape.talentHolder!.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void A_save_that_lost_its_generated_ranks_has_a_next_one_again()
     {
         CurrenciesHandler.Instance!.UpdateCurrency(1000000L, CurrencyTypes.Gem);

@@ -36,7 +36,7 @@ public sealed unsafe class Clouds
         {
             if (!revealers[i].IsActiveAndEnabled) continue;
             var revealer = (FogRevealer)revealers[i];
-            state.Add(HashCode.Combine(revealer.Transform.Position, revealer.ViewRadius, revealer.SoftenDistance));
+            state.Add(HashCode.Combine(revealer.Transform.Position, revealer.ViewRadius, revealer.SoftenDistance, revealer.Strength));
         }
         var now = state.ToHashCode();
         if (now == _painted && _map.Id != 0) return true;

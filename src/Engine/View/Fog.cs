@@ -25,12 +25,15 @@ public class FogRevealer : Component
     /// <summary>Beyond the radius the fog grows over this distance.</summary>
     public float SoftenDistance { get; set; }
 
+    /// <summary>How much of the fog goes at its place.</summary>
+    public float Strength { get; set; } = 1f;
+
     /// <summary>0 in the fog, 1 in the clear.</summary>
     public float ClearAt(Vector3 place)
     {
         var distance = (place - Transform.Position).Flat().Length();
-        if (distance <= ViewRadius) return 1f;
+        if (distance <= ViewRadius) return Strength;
         var t = SoftenDistance > 0f ? Math.Min(1f, (distance - ViewRadius) / SoftenDistance) : 1f;
-        return 1f - t * t * (3f - 2f * t);
+        return Strength * (1f - t * t * (3f - 2f * t));
     }
 }

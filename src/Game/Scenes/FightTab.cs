@@ -29,7 +29,7 @@ public static class FightTab
         place.TapArea("StartArea", screen.StartLevel);
         var call = place.Text("TAP TO START", TextSize.Call, name: "Call").At(Dock.Bottom, 0f, StartAt + 20f).OnlyWide(false);
         call.Animated().SetBool("breath", true);
-        place.MainButton("Start", "START", Look.Go, screen.StartLevel).At(Dock.Bottom).Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f).OnlyWide();
+        place.MainButton("Start", "TAP TO START", Look.Go, screen.StartLevel).At(Dock.Bottom).Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f).OnlyWide();
         return place;
     }
 

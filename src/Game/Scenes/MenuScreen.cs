@@ -32,7 +32,7 @@ public static class MenuScreen
         BuildBalances(screen, menu);
         FightTab.Build(tapToStart, screen);
         BuildPages(menu, screen);
-        BuildTabs(bar, pages, columnPages);
+        BuildTabs(bar, pages);
         PowerBanner.Build();
         canvas.Object.Add(menu);
         canvas.Object.Add(new BaseSceneController { freeLook = Scene.Find<FreeLookCamera>(), textChapter = chapter });
@@ -56,7 +56,7 @@ public static class MenuScreen
         menu.Add(ChainOfferScreen.Build(menu));
     }
 
-    private static void BuildTabs(UiNode bar, UiNode pages, UiNode columnPages)
+    private static void BuildTabs(UiNode bar, UiNode pages)
     {
         var tabs = bar.Object.Add(new BottomMenu());
         tabs.bar = bar.TabBar(rail: [2, 3, 1, 0, 4],
@@ -66,7 +66,7 @@ public static class MenuScreen
         [
             Tab(Feature.Pet, new(tabs.bar.Tabs[0], PetScreen.Build(pages), static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey),
                 static () => SkillHandler.Instance is { CanPayDraw: true }, News.Of(CurrencyTypes.PetGem)) { Kind = AllertController.typeDot.petDot }),
-            Tab(Feature.Talents, new(tabs.bar.Tabs[1], TalentScreen.Build(columnPages), SaveLoadManager.IsTalentMenuUnlocked,
+            Tab(Feature.Talents, new(tabs.bar.Tabs[1], TalentScreen.Build(pages), SaveLoadManager.IsTalentMenuUnlocked,
                 static () => Scene.Find<SloteHandler>(includeInactive: true)?.HasAffordableTalentSlotPurchase() == true, News.Of(CurrencyTypes.Gem)) { Kind = AllertController.typeDot.talentDot }),
             new(new(tabs.bar.Tabs[2], null)),
             Tab(Feature.Inventory, new(tabs.bar.Tabs[3], InventoryScreen.Build(pages), SaveLoadManager.IsInventoryUnlocked,

@@ -14,19 +14,19 @@ public static class TalentScreen
 
     public static ITabPanel Build(UiNode pages)
     {
-        var signs = Kit.Canvas("TalentSigns", SignsOrder).Group("Signs").Filling();
+        var signs = Kit.Screen("TalentSigns", SignsOrder).Group("Signs").Filling();
         signs.Visible = false;
         signs.Object.Add<SignFade>();
-        var page = pages.Group("TALENTS").Filling();
+        var page = pages.Group("TALENTS").Filling().Framing(Kit.RailWidth * 0.5f, -40f, 1.1f);
         page.Visible = false;
         var league = LeagueScreen.Build();
         LeaguePanels.Build();
         var purchase = TalentPurchaseWindow.Build(page);
 
         var tree = TalentScene.Build(page, signs);
-        tree.returnToLastPurchasedButton = page.IconButton("BackToTalent", "map", "Back", Look.Neutral, size: 160f).At(Dock.BottomLeft, 130f, 470f);
+        tree.returnToLastPurchasedButton = page.IconButton("BackToTalent", "map", "Back", Look.Neutral, size: 160f).At(Dock.BottomLeft, 130f, 470f).Wide(Dock.BottomLeft, Kit.RailWidth + 130f, 140f);
         // Below: the slots that can be bought next lie in the upper half when the tab opens.
-        page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.BottomRight, -130f, 470f)
+        page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.BottomRight, -130f, 470f).Wide(Dock.BottomRight, -146f, 146f)
             .Alert(AllertController.typeDot.building, static () => Scene.Find<TalentUpgradeSystem>(includeInactive: true)?.IsPurchaseActive == true, News.Of(CurrencyTypes.Gem));
         purchase.frame!.Transform.SetAsLastSibling(); // over the buttons
         BuildStats(pages);
@@ -43,7 +43,7 @@ public static class TalentScreen
 
     private static void BuildStats(UiNode pages)
     {
-        var panel = pages.Group("Stats", 1400f, 320f).At(Dock.Top, 0f, -StatsTop - 110f);
+        var panel = pages.Group("Stats", 1400f, 320f).At(Dock.Top, 0f, -StatsTop - 110f).Wide(Dock.TopLeft, 860f, -170f, zoom: 0.76f);
         var writer = new PlayerStatWriter { panelObje = panel };
         for (var i = 0; i < Stats.Length; i++)
         {
@@ -73,7 +73,8 @@ internal sealed class SignFade : Component
 
     protected override void LateUpdate()
     {
-        var top = UiSystem.FullSize.Y * 0.5f - Highest * UiSystem.ColumnZoom;
+        if (Get<UiNode>() is not { } signs) return;
+        var top = signs.IsWide ? float.MaxValue : UiSystem.FullSize.Y * 0.5f - Highest; // beside them there
         for (var i = 0; i < Transform.ChildCount; i++)
             if (Transform.Child(i).Object is { ActiveSelf: true } sign && sign.Get<UiNode>() is { } node)
                 node.Alpha = Math.Clamp((top - node.CanvasPosition.Y) / Fading + 1f, 0f, 1f);

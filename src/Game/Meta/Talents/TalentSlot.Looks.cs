@@ -55,7 +55,13 @@ public partial class TalentSlot
     public List<PurchaseProgressDestinationSetter> listdestinations = [];
     public FogRevealer? fogOfWarRevealer;
     public FogRevealStateSettings? unavailableFogSettings = new(0f, 0f), availableFogSettings = new(1f, 2f), purchasedFogSettings = new(1.5f, 3f);
+    public FogRevealStateSettings glimpsedFogSettings = new(2.2f, 2.6f);
     public float fogTransitionSpeed = 6f;
+
+    /// <summary>Part of the fog that goes over a step that comes next, and the colour of its prize in it.</summary>
+    private const float ThinFog = 0.72f;
+    private static readonly Colour Silhouette = 0xD8CCFF;
+    private bool _isSilhouette;
     public Colour roadMatActiveColor = Colour.White, roadMatDeactiveColor = Colour.White;
 
     /// <summary>The roads that leave this node.</summary>
@@ -163,12 +169,13 @@ public partial class TalentSlot
     }
 
     /// <summary>Light over a skill that is still to be had.</summary>
-    public void RefreshShineVisual() => shineObje?.SetActive(IsSkillTalent() && !isPurchased);
+    public void RefreshShineVisual() => shineObje?.SetActive(IsSkillTalent() && !isPurchased && !IsFarAhead);
 
     public void CheckMaterials()
     {
         RefreshSelectedShape(typeTalent);
-        foreach (var render in iconRenders) render.Grey = isPurchased || isReadyForPurchase ? 0f : 0.55f;
+        if (!_isSilhouette)
+            foreach (var render in iconRenders) render.Grey = isPurchased || isReadyForPurchase ? 0f : 0.55f;
         // A node that was found too dear stays as it is until it breathes again.
         if (!_isActiveSelected) selectedShape?.CheckMaterials(isPurchased, isReadyForPurchase, breathing: !_isStandingStill);
     }
@@ -295,8 +302,38 @@ public partial class TalentSlot
 
     // The fog
 
+    /// <summary>In the rank after the next.</summary>
+    public bool IsFarAhead
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            UpdateFogRevealVisuals(applyImmediately: false);
+        }
+    }
+
     public FogRevealState GetFogRevealState() =>
-        isPurchased ? FogRevealState.Purchased : isReadyForPurchase || ShouldKeepEyeActive() ? FogRevealState.Available : FogRevealState.Unavailable;
+        IsFarAhead ? FogRevealState.Unavailable : isPurchased ? FogRevealState.Purchased : isReadyForPurchase || ShouldKeepEyeActive() ? FogRevealState.Available : FogRevealState.Unavailable;
+
+    /// <summary>The step after one that can be taken now: thin fog shows the shape of its prize.</summary>
+    public bool IsGlimpsed => IsFarAhead || GetFogRevealState() == FogRevealState.Unavailable && (previousTalentSlots.Exists(IsInReach) || prerequisiteTalentSlots.Exists(IsInReach));
+
+    private static bool IsInReach(TalentSlot slot) => slot.isPurchased || slot.isReadyForPurchase;
+
+    private void ShowShape(bool isSilhouette)
+    {
+        if (isSilhouette == _isSilhouette) return;
+        _isSilhouette = isSilhouette;
+        if (isSilhouette)
+            foreach (var render in iconRenders) (render.Tint, render.Grey) = (Silhouette, 1f);
+        else
+        {
+            SetIconObje();
+            CheckMaterials();
+        }
+    }
 
     public void RevealForSkillPreview() => UpdateFogRevealVisuals(applyImmediately: true);
 
@@ -317,9 +354,13 @@ public partial class TalentSlot
             fogRevealPendingAdvanceSequence = true;
             return;
         }
-        revealer.Object.SetActive(state != FogRevealState.Unavailable);
-        Surface(state != FogRevealState.Unavailable, applyImmediately);
-        if (state == FogRevealState.Unavailable && _fogRevealActiveInitialized)
+        var isGlimpsed = IsGlimpsed;
+        var isSeen = isGlimpsed || state != FogRevealState.Unavailable;
+        revealer.Object.SetActive(isSeen);
+        revealer.Strength = isGlimpsed ? ThinFog : 1f;
+        ShowShape(isGlimpsed);
+        Surface(isSeen, applyImmediately);
+        if (!isSeen && _fogRevealActiveInitialized)
         {
             _fogTransition?.Stop();
             _currentFogState = (int)state;
@@ -331,6 +372,7 @@ public partial class TalentSlot
         {
             FogRevealState.Purchased => purchasedFogSettings ?? new FogRevealStateSettings(1.5f, 3f),
             FogRevealState.Available => availableFogSettings ?? new FogRevealStateSettings(1f, 2f),
+            _ when isGlimpsed => glimpsedFogSettings,
             _ => unavailableFogSettings ?? new FogRevealStateSettings(0f, 0f),
         };
         float radius = Math.Max(0f, settings.radius), soften = Math.Max(0f, settings.softenDistance);

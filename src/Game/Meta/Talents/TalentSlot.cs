@@ -192,7 +192,11 @@ public partial class TalentSlot : Component
 
     public void NotifyNextTalentSlots()
     {
-        foreach (var slot in dependentTalentSlots) slot.CheckConnections();
+        foreach (var slot in dependentTalentSlots)
+        {
+            slot.CheckConnections();
+            foreach (var after in slot.dependentTalentSlots) after.UpdateFogRevealVisuals(applyImmediately: false);
+        }
     }
 
     /// <summary>Reads the state anew and shows it.</summary>

@@ -25,6 +25,9 @@ public partial class TalentTreeCreator
 
     /// <summary>On the canvas.</summary>
     public float cameraDragThresholdPixels = 18f;
+
+    /// <summary>How far one step of the wheel goes along the tree.</summary>
+    private const float WheelStep = 4f;
     public KitButton? returnToLastPurchasedButton;
     public float returnButtonShowDistance = 6f, returnButtonScaleDuration = 0.05f;
     public Curve? returnButtonScaleCurve;
@@ -105,6 +108,11 @@ public partial class TalentTreeCreator
             ForgetPress();
             return;
         }
+        if (Pointer.Wheel != 0f && !Pointer.IsOverUi)
+        {
+            StopCameraFocus();
+            desiredCameraPosition = GetClampedCameraPosition(desiredCameraPosition + new Vector3(0f, 0f, Pointer.Wheel * WheelStep));
+        }
         if (Pointer.WasReleased && !HandleRelease()) return;
         if (Pointer.WasPressed && !HandlePress()) return;
         if (Pointer.IsDown) HandleDrag();
@@ -152,7 +160,7 @@ public partial class TalentTreeCreator
         hasPointerDownGroundPosition = TryGetGroundPoint(out pointerDownGroundPosition);
         isMovingAround = _isSloteDataOpened = false;
         var (from, direction) = UiSystem.CanvasToRay(Pointer.Position);
-        if (!Physics.Raycast(from, direction, float.MaxValue, out var hit, maskSlote)) return true;
+        if (!Physics.Raycast(from, direction, float.MaxValue, out var hit, maskSlote) || hit.Collider.Object.GetInParents<TalentSlot>() is { IsFarAhead: true }) return true;
         StopCameraFocus();
         if (slote.Live() is { } before) oldSlote = before.GetInParents<TalentSlot>();
         slote = hit.Collider.Object;

@@ -182,9 +182,13 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
     /// <param name="ahead">Ranks from the reached one on.</param>
     private static void ShowRank(OtherTalentTrees rank, int ahead)
     {
-        var shown = ahead switch { -1 => rank.rankSlotsEnd, 0 => rank.rankSlotsAll, 1 => rank.rankSlotsVisibleFromtheStart, _ => null };
+        var shown = ahead switch { -1 => rank.rankSlotsEnd, 0 => rank.rankSlotsAll, 1 or 2 => rank.rankSlotsVisibleFromtheStart, _ => null };
         rank.rankObject?.SetActive(shown is not null);
-        foreach (var slot in rank.rankSlotsAll) slot.Object.SetActive(shown?.Contains(slot) == true);
+        foreach (var slot in rank.rankSlotsAll)
+        {
+            slot.IsFarAhead = ahead == 2; // only its shape is seen
+            slot.Object.SetActive(shown?.Contains(slot) == true);
+        }
     }
 
     /// <summary>One advance for each rank passed.</summary>
