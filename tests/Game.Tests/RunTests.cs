@@ -219,6 +219,16 @@ public class RunTests
     }
 
     [Fact]
+    public void A_lost_run_tells_what_its_earnings_buy()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Coins, 30f);
+        game.Lose();
+        Assert.Contains("coins", game.Screen.failAdvice!.Text);
+    }
+
+    [Fact]
     public void The_way_to_double_is_the_one_that_is_open_now()
     {
         using var game = new PlayedGame();

@@ -14,6 +14,9 @@ public partial class InGameUI
     /// <summary>The doubled rewards with their buttons; hidden when there is nothing to double.</summary>
     public UiNode? completeX2Offer, failX2Offer;
 
+    /// <summary>What the earnings of a lost run are good for.</summary>
+    public Label? failAdvice;
+
     /// <summary>What one can choose; it goes once the run is paid.</summary>
     public Animator? completeActions, failActions;
 
@@ -53,6 +56,9 @@ public partial class InGameUI
     {
         FillRows(failRewards, _run[CurrencyTypes.Coins]);
         FillDoubledRows(endGameRewardsX2, failX2Offer);
+        if (failAdvice is null) return;
+        failAdvice.Text = IsBaseScene ? RunAdvice.Get(type => GetPayout(type, x2: false)) : "";
+        failAdvice.Visible = failAdvice.Text.Length > 0;
     }
 
     private void FillRows(ClaimMultiplier? panel, int gold)

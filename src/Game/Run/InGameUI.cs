@@ -36,6 +36,9 @@ public partial class InGameUI : Component
     public UiNode? enemyMenuParent;
 
     public Label? stageText, pauseTitle;
+
+    /// <summary>On the pause panel: what leaving an open run costs.</summary>
+    public Label? restartWarning;
     public Animator? pausePanelAnim, animBackCounter;
 
     // On the pause panel: there is nothing to restart between runs, and the menu's camera is not seen in one.
@@ -213,6 +216,7 @@ public partial class InGameUI : Component
         CancelInvoke(nameof(ClosePausePanel));
         pausePanel?.Visible = true;
         restartButton?.Node.Visible = levelStarted;
+        restartWarning?.Visible = levelStarted && Outcome == RunOutcome.Open;
         menuSettings?.Visible = !levelStarted;
         resumeButton?.Text = levelStarted ? "RESUME" : "DONE";
         pauseTitle?.Text = levelStarted ? "PAUSE" : "SETTINGS";

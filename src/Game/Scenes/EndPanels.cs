@@ -41,13 +41,16 @@ public static class EndPanels
         var unlocked = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1240f, name: "Unlocked");
         unlocked.FitsNode = true;
         var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f), -510f);
+        var note = stack.Text("All coins of the chapter become energy. Arms and upgrades that coins bought stay behind with it.", TextSize.Small, Kit.Soft, wrapAt: 1100f, name: "Note");
+        note.FitsNode = true;
+        note.Visible = !InGameUI.IsModeScene;
         var actions = Actions(stack);
         screen.completeActions = actions.Animated();
         var offer = screen.completeX2Offer = X2Offer(actions, out screen.comleteRewardsX2, out screen.rewardedX2ClaimComplete,
             out screen.rewardedX2ClaimCompleteWeeklyFree, out screen.returnFailButton100GemComplete, screen);
         var leave = Leave(actions, screen.SkipDoubleLoot);
 
-        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (icons, 0.2f), (unlocked, 0.35f), (rewards.Get<UiNode>()!, 0.5f), (leave.Node, 0.9f),
+        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (icons, 0.2f), (unlocked, 0.35f), (rewards.Get<UiNode>()!, 0.5f), (note, 0.65f), (leave.Node, 0.9f),
             (offer, ConversionAt + 0.05f)) { HoldsEnd = true, Events = [(ConversionAt, ConversionEvent)] };
         var relay = panel.Object.Add<CompletePanelAnimationEventRelay>();
         var animator = panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
@@ -69,12 +72,14 @@ public static class EndPanels
         panel.Block("panel", 1100f, 330f, "StagePlace").At(Dock.Top, 0f, -722f).Wide(Dock.TopRight, ColumnMiddle, -640f);
         var stack = Stack(panel);
         var rewards = screen.failRewards = Rewards(stack, panel, Dock.Top, -870f, -1080f);
+        var advice = screen.failAdvice = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1100f, name: "Advice");
+        advice.FitsNode = true;
         var actions = Actions(stack);
         screen.failActions = actions.Animated();
         var offer = screen.failX2Offer = X2Offer(actions, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
             out screen.rewardedX2ClaimWeeklyFree, out screen.returnFailButton100Gem, screen);
         var leave = Leave(actions, screen.LoadBaseSceneAfterFailInterstitial);
-        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.7f, (sad, 0f), (title, 0.06f), (rewards.Get<UiNode>()!, 0.5f), (leave.Node, 0.9f), (offer, 1.1f)) { HoldsEnd = true };
+        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.7f, (sad, 0f), (title, 0.06f), (rewards.Get<UiNode>()!, 0.5f), (advice, 0.7f), (leave.Node, 0.9f), (offer, 1.1f)) { HoldsEnd = true };
         panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
     }
 

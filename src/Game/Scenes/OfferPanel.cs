@@ -87,13 +87,23 @@ public static class OfferPanel
     private static PunchSelection Arm(Face f) => new() { card = f.Card, anim = f.Animator, textLevel = f.Level, textValues = f.Values };
     private static ActiveUpgradeSelection Element(Face f) => new() { card = f.Card, anim = f.Animator, textLevel = f.Level, textValues = f.Values };
 
+    /// <summary>Damage, cooldown and count.</summary>
+    private static readonly string[] NumberIcons = ["damage", "timer", "punch"];
+
     private static SkillsSelection Skill(Face f)
     {
         // Two lines: what it is, and its name.
         f.Card.NameText.At(Dock.Top, 0f, -507f).TextSize = 50f;
+        var numbers = f.Card.Face.Group("Numbers", 370f, 110f).At(Dock.Bottom, 0f, 99f);
+        var texts = NumberIcons.Select((icon, i) =>
+        {
+            var place = numbers.Group(icon, 120f, 110f).At(Dock.Center, (i - 1) * 122f);
+            place.Icon(icon, 62f).At(Dock.Top, 0f, -31f);
+            return Dark(place.Text("", TextSize.Body, most: 118f)).At(Dock.Bottom, 0f, 24f);
+        }).ToArray();
         return new SkillsSelection
         {
-            card = f.Card, anim = f.Animator, textLevel = f.Level.At(Dock.Top, 0f, -420f), textValues = f.Values,
+            card = f.Card, anim = f.Animator, textLevel = f.Level.At(Dock.Top, 0f, -420f), textValues = f.Values, numbers = numbers, numberTexts = texts,
             effectName = f.Card.Face.Text("", TextSize.Small, name: "Effect").At(Dock.Top, 0f, -130f),
         };
     }

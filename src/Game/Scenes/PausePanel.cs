@@ -34,6 +34,8 @@ public static class PausePanel
         buttons.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0.5f, 0f);
         screen.resumeButton = buttons.MainButton("Resume", "RESUME", Look.Go, screen.ResumeGame, width: 720f);
         screen.restartButton = buttons.MainButton("Restart", "RESTART", Look.Neutral, screen.RestartLevel, width: 720f);
+        screen.restartWarning = buttons.Text("Restarting gives up what this run has earned.", TextSize.Small, Kit.Soft, most: 1000f, name: "Warning");
+        screen.restartWarning.FitsNode = true;
         buttons.MainButton("Restore", "RESTORE PURCHASES", Look.Quiet, screen.RestorePurchase, width: 720f, height: 130f);
         panel.Visible = false;
     }

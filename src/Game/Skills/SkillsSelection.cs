@@ -13,6 +13,10 @@ public class SkillsSelection : OfferCard
     /// <summary>Names the element.</summary>
     public required Label effectName;
 
+    /// <summary>The figures of a new skill, each under its own picture.</summary>
+    public required UiNode numbers;
+    public required Label[] numberTexts;
+
     public override int ClaimOrder => 1;
 
     public void SetStat(StatDB.Skill skill, int order)
@@ -24,7 +28,9 @@ public class SkillsSelection : OfferCard
         var isNew = owned is null;
         var header = isNew ? "<color=green>New Skill:</color>\n" : "<color=green>Upgrade:</color>\n";
         if (isNew) skill.upgradeRarity = CardRarity.Common;
-        Show(isNew ? 0 : (int)skill.upgradeRarity, _skill.iconSkill, header + _skill.nameSkill, isNew ? _skill.descriptionSkill : "", isNew ? NewValues() : UpgradeValues());
+        Show(isNew ? 0 : (int)skill.upgradeRarity, _skill.iconSkill, header + _skill.nameSkill, isNew ? _skill.descriptionSkill : "", isNew ? "" : UpgradeValues());
+        numbers.Visible = isNew;
+        if (isNew) ShowNumbers();
         if (isNew) card.RarityText.Text = "";
         card.IsNew = isNew;
         ShowLevel(isNew ? 0 : Math.Max(1, _skill.level));
@@ -33,8 +39,12 @@ public class SkillsSelection : OfferCard
         FlyIn(order);
     }
 
-    private string NewValues() =>
-        string.Join("\n", NewSkillRows.Select(type => RowName(type) + " " + FormatSkillStatValue(type, GetDisplayStatValue(type, _skill!.GetStatValueByLevel(type)))));
+    private void ShowNumbers()
+    {
+        card.Description.At(Dock.Bottom, 0f, 228f);
+        for (var i = 0; i < NewSkillRows.Length; i++)
+            numberTexts[i].Text = FormatSkillStatValue(NewSkillRows[i], GetDisplayStatValue(NewSkillRows[i], _skill!.GetStatValueByLevel(NewSkillRows[i])));
+    }
 
     private string UpgradeValues()
     {
