@@ -15,7 +15,6 @@ public static partial class Sprites
         {
             var posed = new Remade<MeshData>(() => Posed(rig));
             Icon(rig.Mesh, c => Bust(c, rig, posed.Value));
-            Icon(rig.Mesh + HeroRigs.Whole, c => MeshPainter.Paint(c, posed.Value, Look(-18f), line: 3f));
         }
         Icon("hero-shard", Kind.Puzzle, Violet);
         for (var i = 0; i < 6; i++)

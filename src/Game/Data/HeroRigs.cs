@@ -10,9 +10,7 @@ public static class HeroRigs
     /// <summary>What a hero stands on in the menu. The tint is its light.</summary>
     public const string Podium = "hero-podium";
 
-    /// <summary>A hero's mesh is also the name of his portrait; with this it is that of his whole figure.</summary>
-    public const string Whole = "-whole";
-
+    /// <summary>The name of the mesh is also that of the hero's portrait.</summary>
     public static IReadOnlyList<FigureRig> All { get; } =
     [
         Build(Tuck, leg: 0.56f, torso: 0.54f, head: 1.08f),

@@ -28,7 +28,7 @@ public static class HeroInfoSheet
         panel.autoAttackView = Skill(panel.tabs[2].contentRoot!, deals: true);
         panel.activeSkillView = Skill(panel.tabs[3].contentRoot!, deals: true);
         panel.passiveSkillView = Skill(panel.tabs[4].contentRoot!, deals: false);
-        sheet.IconButton("CloseInfo", "close", look: Look.Alarm, tap: panel.Hide, size: 110f).At(Dock.TopRight, -50f, -40f).OnlyWide(false);
+        sheet.IconButton("Close", "close", look: Look.Alarm, tap: panel.Hide, size: 110f).At(Dock.TopRight, -50f, -40f).OnlyWide(false);
         return sheet.Object.Add(panel);
     }
 

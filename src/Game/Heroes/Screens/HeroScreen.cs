@@ -52,7 +52,7 @@ public static class HeroScreen
         root.Text("joins you!", TextSize.Heading, Kit.Gold).At(Dock.Top, 0f, -570f).Wide(Dock.Top, RailAndEdge * 0.5f, -400f);
         var stand = root.Group("Hero", 1100f, 1250f).At(Dock.Center, 0f, -40f).Wide(Dock.Center, RailAndEdge * 0.5f, -60f, 900f, 980f).Object.Add(new HeroStand { camera = camera });
         var confetti = root.Confetti();
-        root.MainButton("Greet", "WELCOME!", Look.Go, Close, width: 700f).At(Dock.Bottom, 0f, TabBar + 180f).Wide(Dock.Bottom, RailAndEdge * 0.5f, 160f);
+        root.MainButton("Close", "WELCOME!", Look.Go, Close, width: 700f).At(Dock.Bottom, 0f, TabBar + 180f).Wide(Dock.Bottom, RailAndEdge * 0.5f, 160f);
         return hero =>
         {
             root.Visible = true;
@@ -177,7 +177,7 @@ public static class HeroScreen
     {
         var root = page.Group("Roster").Filling();
         root.Visible = false;
-        close = root.IconButton("BackToConquest", "back", tap: null, size: 130f).Shaped(static n => AboveList(n, Dock.TopLeft, 122f));
+        close = root.IconButton("Close", "back", tap: null, size: 130f).Shaped(static n => AboveList(n, Dock.TopLeft, 122f));
         root.Balance(CurrencyTypes.HeroExpToken, 260f).Shaped(static n => AboveList(n, Dock.TopRight, -166f));
 
         // The chosen hero in person, unless the cards need the room
