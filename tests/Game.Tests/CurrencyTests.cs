@@ -169,6 +169,20 @@ public sealed class CurrencyTests : IDisposable
     }
 
     [Fact]
+    public void Rewards_that_never_stop_flying_do_not_keep_the_game_from_saving()
+    {
+        var handler = Start();
+        for (var i = 0; i < 40; i++)
+        {
+            handler.Spawn2DCurrency(10, CurrencyTypes.Coins, default, isUI: true);
+            Loop.Run(0.5f);
+            Assert.True(handler.HasPendingCurrencySaveBatches);
+        }
+        TestWorld.KillAndLoadSave();
+        Assert.InRange(Start(withSave: false).GetAmount(CurrencyTypes.Coins), 200f, 400f);
+    }
+
+    [Fact]
     public void Red_gems_that_were_once_green_are_spent_for_good()
     {
         TestWorld.LoadSave();

@@ -13,6 +13,10 @@ public partial class SaveManager : Component
     private readonly record struct ReadResult(bool IsAccepted, SaveData? Data, string Reason);
 
     private const int KeptQuarantineCopies = 3;
+
+    /// <summary>Seconds that a save waits for rewards in flight.</summary>
+    private const double LongestFlightWait = 8.0;
+
     public string fileName = "game.save";
     public bool showDebugLogs = true;
 
@@ -20,6 +24,7 @@ public partial class SaveManager : Component
     private readonly List<ISaveable> _saveables = [];
     private bool _isDeletedForShutdown, _skipBackupForNextSave, _isSaving, _isLoading, _isSaveRequested, _isQuitting;
     private int _batchDepth;
+    private double _requestedAt;
 
     /// <summary>None before its creation; it is never searched for.</summary>
     public static SaveManager? Instance => _instance.Live();
@@ -115,7 +120,9 @@ public partial class SaveManager : Component
     /// <summary>Asks for one save at the end of the frame, or of the frame in which the last open batch closes.</summary>
     public void RequestSaveAfterMutation()
     {
-        if (!_isDeletedForShutdown && !_isSaving && !_isLoading) _isSaveRequested = true;
+        if (_isDeletedForShutdown || _isSaving || _isLoading) return;
+        if (!_isSaveRequested) _requestedAt = Time.RealNow;
+        _isSaveRequested = true;
     }
 
     public void BeginMutationSaveBatch()
@@ -127,7 +134,10 @@ public partial class SaveManager : Component
 
     internal void SaveWhenRequested()
     {
-        if (_isSaveRequested && _batchDepth == 0 && !_isDeletedForShutdown) SaveGame();
+        if (!_isSaveRequested || _isDeletedForShutdown) return;
+        // Where rewards never stop flying, they must not hold back everything else: the file counts them in anyway.
+        var flights = CurrenciesHandler.Instance?.OpenFlights ?? 0;
+        if (_batchDepth == 0 || _batchDepth == flights && Time.RealNow - _requestedAt > LongestFlightWait) SaveGame();
     }
 
     /// <summary>Deletes the progress. Until the program ends only explicit saves write again.</summary>
