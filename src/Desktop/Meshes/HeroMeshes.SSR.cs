@@ -36,7 +36,7 @@ internal static partial class HeroMeshes
 
         // The long blade curves a little
         Vector3 B(float z) => f.Grip(Right, 0f, 0.02f - 0.1f * MathF.Max(0f, z) * MathF.Max(0f, z), z);
-        f.Add(Palette.Steel, 0.018f, 0.012f, [.. Enumerable.Range(0, 5).Select(i => Slab(Bone.LowerArm(Right), B(0.24f + i * 0.18f), new(0.017f, 0.042f, 0.115f), 0.015f).Turned(2f + i * 3f, 0f, 0f)), Limb(Bone.LowerArm(Right), B(1.04f), B(1.16f), 0.036f, 0.01f)], 1f, glow: 0.15f);
+        f.Add(Palette.Steel, 0.018f, 0.012f, [.. Strand(Bone.LowerArm(Right), 0.034f, 0.03f, B(0.12f), B(0.35f), B(0.58f), B(0.8f), B(0.98f)), Limb(Bone.LowerArm(Right), B(0.98f), B(1.16f), 0.03f, 0.006f)], 1f, glow: 0.15f);
         f.Add(Palette.Gold, 0.016f, 0.01f, [Ball(Bone.LowerArm(Right), B(0.125f), new(0.075f, 0.085f, 0.02f)), Sphere(Bone.LowerArm(Right), f.Grip(Right, 0f, 0.02f, -0.24f), 0.036f)], 0.95f);
         f.Add(hair, 0.018f, 0.01f, [Limb(Bone.LowerArm(Right), f.Grip(Right, 0f, 0.02f, -0.22f), f.Grip(Right, 0f, 0.02f, 0.12f), 0.034f, 0.034f)], 0.3f);
         return f.Add(0x7A2038, 0.02f, 0.012f, [Limb(Bone.Hips, f.Trunk(0.24f, 0.3f, 0.16f), f.Trunk(0.36f, 0.05f, -0.62f), 0.036f, 0.034f)], 0.7f).Build();
