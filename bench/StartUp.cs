@@ -63,7 +63,9 @@ internal static class StartUp
             Tell("a hundred frames later");
             self.Refresh();
             Console.WriteLine($"memory: {self.WorkingSet64 >> 20} MB, at most {self.PeakWorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(false) >> 20} MB; {Scene.Objects.Count} objects");
-            GC.Collect();
+            GameWindow.GiveMemoryBack();
+            self.Refresh();
+            Console.WriteLine($"behind the first cover it shrinks to {self.WorkingSet64 >> 20} MB");
             Console.WriteLine($"managed and in use: {GC.GetTotalMemory(true) >> 20} MB");
         }
 

@@ -38,7 +38,7 @@ public sealed class WorldRenderer
     private Matrix4x4 _lamp;
     private LightMood _mood;
     private Surroundings _hall;
-    private int _share;
+    private int _share, _framesWithoutMesh;
 
     /// <param name="meshes">Begun before the window, so that most are ready when it is open.</param>
     public WorldRenderer(Dictionary<string, Lazy<MeshSource>> meshes)
@@ -61,8 +61,8 @@ public sealed class WorldRenderer
 
     public bool HasShadows { get; set; } = true;
 
-    /// <summary>Every mesh is on the card.</summary>
-    public bool IsComplete => _sculpting.Count == 0;
+    /// <summary>For some seconds no mesh came to the card: only those are left that wait to be asked for.</summary>
+    public bool IsComplete => _framesWithoutMesh > 200;
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
@@ -175,8 +175,10 @@ public sealed class WorldRenderer
         {
             if (!source.IsValueCreated) continue;
             Find(name);
+            _framesWithoutMesh = 0;
             return;
         }
+        _framesWithoutMesh++;
     }
 
     private void Add(Model model, DrawnMesh mesh)

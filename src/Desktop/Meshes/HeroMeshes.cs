@@ -7,14 +7,14 @@ namespace Korvane.Desktop.Meshes;
 /// <summary>The heroes of the collection, each a sculpture of his own with his weapon, and what they shoot. Sculpted when first needed.</summary>
 internal static partial class HeroMeshes
 {
-    public static IReadOnlyDictionary<string, Lazy<MeshSource>> All { get; } = new (string Name, Func<Sculpture> Sculpt)[]
+    public static IReadOnlyDictionary<string, Remade<MeshSource>> All { get; } = new (string Name, Func<Sculpture> Sculpt)[]
     {
         (HeroRigs.Tuck, Tuck), (HeroRigs.Maribel, Maribel), (HeroRigs.Grumm, Grumm), (HeroRigs.Pip, Pip), (HeroRigs.Willow, Willow),
         (HeroRigs.Kaida, Kaida), (HeroRigs.Zuri, Zuri), (HeroRigs.Rivet, Rivet), (HeroRigs.Oskar, Oskar), (HeroRigs.Brine, Brine),
         (HeroRigs.Ember, Ember), (HeroRigs.Astra, Astra), (HeroRigs.Voltan, Voltan), (HeroRigs.Nocturne, Nocturne),
         (HeroShotNames.Arrow, Arrow), (HeroShotNames.Seed, Seed), (HeroShotNames.FireBomb, FireBomb), (HeroShotNames.Dart, Dart), (HeroShotNames.Boomerang, Boomerang),
         (HeroShotNames.Star, () => new(new Piece(0xFFE66A, 0.022f, 0.015f, Star(0, default, 0.3f), 0.4f, Glow: 1.2f))), (HeroShotNames.Bolt, Bolt), (HeroShotNames.Flask, Flask), (HeroShotNames.Slash, Slash), (HeroRigs.Podium, Podium),
-    }.ToDictionary(h => h.Name, h => new Lazy<MeshSource>(() => MeshLibrary.Detailed(h.Sculpt())));
+    }.ToDictionary(h => h.Name, h => new Remade<MeshSource>(() => MeshLibrary.Detailed(h.Sculpt())));
 
     private static Sculpture Arrow() => new(
         new Piece(0xB8692F, 0.02f, 0.01f, [Limb(0, new(0f, 0f, -0.4f), new(0f, 0f, 0.36f), 0.022f, 0.022f)], 0.3f),

@@ -146,11 +146,7 @@ public static class MeshLibrary
         var workers = Enumerable.Range(1, Math.Max(1, Environment.ProcessorCount - 1)).Select(_ => Task.Run(SculptOn)).ToArray();
         // Some icons show meshes, so they come after them. The heroes are sculpted only then, one by one, for their portraits.
         var heroes = HeroMeshes.All.Select(m => KeyValuePair.Create(m.Key, new Lazy<MeshSource>(() => m.Value.Value))).ToArray();
-        Task.WhenAll(workers).ContinueWith(_ =>
-        {
-            foreach (var hero in heroes) GC.KeepAlive(hero.Value.Value);
-            Sprites.Rehearse();
-        }, TaskScheduler.Default);
+        Task.WhenAll(workers).ContinueWith(static _ => Sprites.Rehearse(), TaskScheduler.Default);
         return new(meshes.Concat(heroes));
 
         void SculptOn()

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Korvane.Desktop.Drawing;
 using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Sound;
@@ -191,12 +192,12 @@ public sealed class GameWindow : IDisposable
         Loop.Step(seconds);
         if (draws) Draw();
         else Raylib.PollInputEvents();
-        GiveMemoryBack();
+        TidyUp();
         Loop.Finish();
     }
 
     /// <summary>The start leaves a few hundred megabytes behind. Cleaning up takes a moment, so it waits until a cover hides the scene.</summary>
-    private void GiveMemoryBack()
+    private void TidyUp()
     {
         if (_isTidy || LoadingPanelHandler.Instance is not { IsCovering: true } || !_world.IsComplete)
         {
@@ -205,8 +206,30 @@ public sealed class GameWindow : IDisposable
         }
         if (++_covered < 12) return; // the cover is still closing
         _isTidy = true;
-        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GiveMemoryBack();
     }
+
+    internal static void GiveMemoryBack()
+    {
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (OperatingSystem.IsLinux()) ReturnFreedMemory();
+    }
+
+    /// <summary>The C library keeps what the driver and the painter gave back, unless it is asked.</summary>
+    private static void ReturnFreedMemory()
+    {
+        try
+        {
+            TrimHeap(0);
+        }
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Other C libraries return it by themselves.
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "malloc_trim")]
+    private static extern int TrimHeap(nuint kept);
 
     private void Draw()
     {
