@@ -59,14 +59,23 @@ public sealed unsafe class Atlas : ILetterWidths
     private readonly List<Unpainted> _new = [];
     private readonly SKTypeface _typeface = SKTypeface.FromStream(new MemoryStream(FontData.Load("Inter-Bold.ttf")));
     private readonly SKFont _font;
-    private int _height;
+    private int _height, _clearings;
+    private (Task<SKBitmap> Painting, SpriteArt Art, int Key, float Scale, int Clearings)? _ahead;
 
     public Atlas() => _font = new SKFont(_typeface, 1f) { Subpixel = true, Hinting = SKFontHinting.None };
 
     public uint Texture { get; private set; }
 
     /// <summary>The part of the texture that is taken, 0 to 1.</summary>
-    public float Use => _steps.Sum(s => (float)s.Width * s.Bottom) / ((float)Width * _height);
+    public float Use
+    {
+        get
+        {
+            var taken = 0f;
+            foreach (var step in _steps) taken += (float)step.Width * step.Bottom;
+            return taken / ((float)Width * _height);
+        }
+    }
 
     /// <param name="scale">Pixels of a canvas unit.</param>
     public void Clear(float scale)
@@ -83,6 +92,7 @@ public sealed unsafe class Atlas : ILetterWidths
             Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
             Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         }
+        _clearings++;
         foreach (var art in _painted) art.Pieces.Clear();
         _painted.Clear();
         _letters.Clear();
@@ -95,9 +105,38 @@ public sealed unsafe class Atlas : ILetterWidths
     /// <param name="scale">Pixels of one of its units on the screen.</param>
     public AtlasPiece? Find(SpriteArt art, float scale)
     {
-        if (art.IsSoft) scale = Math.Min(scale, 1f);
-        var step = (int)MathF.Ceiling(MathF.Log(Math.Max(art.Size.X * scale, 6f), Growth) - 0.01f);
+        var step = StepOf(art, scale);
         return art.Pieces.TryGetValue(step, out var known) ? known : Paint(art, step, MathF.Pow(Growth, step) / art.Size.X, art.Size.Y);
+    }
+
+    private static int StepOf(SpriteArt art, float scale) =>
+        (int)MathF.Ceiling(MathF.Log(Math.Max(art.Size.X * (art.IsSoft ? Math.Min(scale, 1f) : scale), 6f), Growth) - 0.01f);
+
+    /// <summary>Whether nothing is being painted ahead; what was ready has got its place.</summary>
+    public bool HasTimeAhead()
+    {
+        if (_ahead is not var (painting, art, key, scale, clearings)) return true;
+        if (!painting.IsCompleted) return false;
+        _ahead = null;
+        if (!painting.IsCompletedSuccessfully) return true;
+        using var bitmap = painting.Result;
+        // Meanwhile the page may have opened, or the window changed.
+        if (clearings != _clearings || art.Pieces.ContainsKey(key) || Place(bitmap.Width - 2 * Gap, bitmap.Height - 2 * Gap) is not var (x, y)) return true;
+        Rlgl.UpdateTexture(Texture, x, y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
+        _painted.Add(art);
+        art.Pieces[key] = new AtlasPiece(x + Gap, y + Gap, bitmap.Width - 2 * Gap, bitmap.Height - 2 * Gap, scale, new Vector2(Width, _height), art.Margin > 0f ? 0f : 0.5f);
+        return true;
+    }
+
+    /// <summary>Paints a sprite beside the game, because a page that is still closed will show it. False when it is there already.</summary>
+    public bool PaintAhead(SpriteArt art, float scale)
+    {
+        var step = StepOf(art, scale);
+        if (art.Pieces.ContainsKey(step)) return false;
+        var exact = MathF.Pow(Growth, step) / art.Size.X;
+        var picture = new Unpainted(0, 0, (int)MathF.Ceiling((art.Size.X + 2f * art.Margin) * exact), (int)MathF.Ceiling((art.Size.Y + 2f * art.Margin) * exact), Painter(art, exact, art.Size.Y));
+        _ahead = (Task.Run(() => Paint(picture)), art, step, exact, _clearings);
+        return true;
     }
 
     /// <summary>A block as high as it is shown, or for a very high one a picture to be stretched.</summary>
@@ -109,16 +148,18 @@ public sealed unsafe class Atlas : ILetterWidths
 
     private AtlasPiece? Paint(SpriteArt art, int key, float scale, float height)
     {
-        var piece = Add((art.Size.X + 2f * art.Margin) * scale, (height + 2f * art.Margin) * scale, scale, art.Margin > 0f ? 0f : 0.5f, canvas =>
-        {
-            canvas.Scale(scale);
-            canvas.Translate(art.Margin, art.Margin);
-            art.Paint(canvas, height);
-        });
+        var piece = Add((art.Size.X + 2f * art.Margin) * scale, (height + 2f * art.Margin) * scale, scale, art.Margin > 0f ? 0f : 0.5f, Painter(art, scale, height));
         if (piece is null) return null;
         _painted.Add(art);
         return art.Pieces[key] = piece;
     }
+
+    private static Action<SKCanvas> Painter(SpriteArt art, float scale, float height) => canvas =>
+    {
+        canvas.Scale(scale);
+        canvas.Translate(art.Margin, art.Margin);
+        art.Paint(canvas, height);
+    };
 
     public float Of(char letter)
     {

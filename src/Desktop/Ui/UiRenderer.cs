@@ -8,12 +8,16 @@ public sealed class UiRenderer
     /// <summary>Letters that grow beyond this height only pass by, and each size of them would take a good part of the texture.</summary>
     private const float LargestSwing = 250f;
 
+    /// <summary>The part of the texture that pictures for later may fill.</summary>
+    private const float RoomToSpare = 0.45f;
+
     private readonly Atlas _atlas;
     private readonly QuadBatch _batch = new();
     private readonly Vector2[] _points = new Vector2[12], _uvs = new Vector2[12], _clippedPoints = new Vector2[12], _clippedUvs = new Vector2[12];
     private UiRect? _clip;
     private Vector2 _toCard;
     private bool _isFull;
+    private int _lookedAt;
 
     public UiRenderer()
     {
@@ -56,6 +60,27 @@ public sealed class UiRenderer
             _atlas.Clear(UiSystem.Scale);
         }
         Flush();
+        LookAhead();
+    }
+
+    /// <summary>
+    /// Some pictures of closed pages are costly, and a page that opens would wait for all of them. So they are painted meanwhile,
+    /// one after another, while the texture has room to spare.
+    /// </summary>
+    private void LookAhead()
+    {
+        if (!_atlas.HasTimeAhead() || _atlas.Use > RoomToSpare) return;
+        var pictures = Scene.ComponentsOf<Picture>();
+        for (var looked = 0; looked < 40 && pictures.Count > 0; looked++)
+        {
+            if (++_lookedAt >= pictures.Count) _lookedAt = 0;
+            var picture = (Picture)pictures[_lookedAt];
+            if (picture.IsDestroyed || picture.Object.ActiveInHierarchy || picture.Sprite.Length == 0 || picture.Size.X <= 0f || picture.Size.Y <= 0f) continue;
+            var art = Sprites.Find(picture.Sprite);
+            if (art.Corner > 0f) continue; // blocks are quick, and their height is not known before they are shown
+            var (x, y) = (picture.Size.X / art.Size.X, picture.Size.Y / art.Size.Y);
+            if (_atlas.PaintAhead(art, UiSystem.Scale * (picture.KeepsShape ? Math.Min(x, y) : Math.Max(x, y)))) return;
+        }
     }
 
     private void Flush()
