@@ -1,6 +1,8 @@
 using Korvane.Engine;
 using Korvane.Game.Core;
 using Korvane.Game.Loot;
+using Korvane.Game.Loot.Cards;
+using Korvane.Game.Loot.Forge;
 using Korvane.Game.Meta;
 using Korvane.Game.Run;
 using Korvane.Game.Skills;
@@ -22,11 +24,32 @@ internal static class Shopping
                 ring.BuyUpgrade();
                 Loop.Run(0.1f, Frame);
             }
+        if (ForgeScreen.IsOpen()) Forge(Game.Owned.Forge, Game.Owned.Cards);
         if (IncrementalsController.Instance is { } coins)
             while (Enumerable.Range(0, 3).Where(coins.CanPurchase).OrderBy(coins.GetCurrentPrice).Cast<int?>().FirstOrDefault() is { } cheapest)
                 if (!coins.TryPurchase(cheapest).Success) break;
         if (ItemPanelHandler.Instance is { } items) Items(items);
         Loop.Run(3f, Frame);
+    }
+
+    /// <summary>Wears the stronger piece, sells the other, and equips the best of the cards that this buys.</summary>
+    private static void Forge(ForgeHandler forge, CardsHandler cards)
+    {
+        const int gathered = 15; // a break of ten minutes between two runs
+        var purse = CurrenciesHandler.GetInstance()!;
+        purse.UpdateCurrency((long)gathered, forge.forgeCurrency);
+        forge.Upgrade.upgradeDurationInSeconds = 0f; // the clock on the wall is slower than these players
+        if (forge.Upgrade.AttemptUpgrade()) forge.Upgrade.CompleteUpgrade();
+        while (forge.Forge() is { } piece)
+        {
+            if (piece.GetPower() > (forge.GetSlot(piece.Slot).Item?.GetPower() ?? 0)) forge.EquipOffer();
+            if (forge.TakeOffer()) purse.UpdateCurrency(1L, CurrencyTypes.Diamond);
+        }
+        while (cards.Purchase(1) is not null || cards.Purchase(0) is not null) { }
+        var all = Enumerable.Range(0, cards.Cards.CardCount).Select(i => cards.GetCard(i)!).ToList();
+        foreach (var card in all) while (cards.Enhance(card)) { }
+        var best = all.Where(c => !c.IsLocked).OrderByDescending(c => c.Damage + c.Defence * 0.5f + c.Effect).ToList();
+        for (var slot = 0; slot < cards.EquipSlots.Length && slot < best.Count; slot++) cards.EquipCard(best[slot], slot);
     }
 
     /// <summary>Merges, wears the strongest.</summary>

@@ -81,6 +81,7 @@ public class CardsPage : Component
         Model.OnCardChanged -= UpdateUI;
         CurrenciesHandler.Instance?.RemoveCurrencyOnChangedAction(Model.buyCurrencyType, UpdatePurchaseUI);
         _equippedCard = null;
+        CardPanel.GetInstance()?.Close();
     }
 
     /// <summary>What a pack has changed shows when its panel is closed.</summary>

@@ -28,7 +28,7 @@ public class ForgeCardInfoPanel : Component
         }
     }
 
-    public sealed record CardInfo(UiNode card, Picture icon, Picture rarityBG, Label rarityText, Label slotNameText, Label nameText, Stat[] stats)
+    public sealed record CardInfo(UiNode card, Label caption, Picture icon, Picture rarityBG, Label rarityText, Label slotNameText, Label nameText, Stat[] stats)
     {
         public void Show(SlotItem item, SlotItem? other = null)
         {
@@ -37,7 +37,7 @@ public class ForgeCardInfoPanel : Component
             slotNameText.Text = item.Slot.ToString();
             nameText.Text = item.UIName;
             rarityText.Text = item.ItemRarity.ToString().ToUpperInvariant();
-            rarityText.Colour = nameText.Colour = Kit.RarityColour((int)item.ItemRarity);
+            rarityText.Colour = Kit.RarityColour((int)item.ItemRarity);
             rarityBG.Colour = AlbumCards.Ground((CollectiblesRarity)item.ItemRarity);
             foreach (var stat in stats) stat.Show(item, other);
         }
@@ -60,8 +60,10 @@ public class ForgeCardInfoPanel : Component
         sellButton.Clicked += SellCard;
     }
 
-    public void SetCards(SlotItem? current, SlotItem item)
+    /// <param name="isNew">Otherwise it has just left its place.</param>
+    public void SetCards(SlotItem? current, SlotItem item, bool isNew)
     {
+        infoCards[1].caption.Text = isNew ? "NEW" : "TAKEN OFF";
         infoCards[0].card.Visible = current is not null;
         fakePanel.Visible = current is null;
         infoCards[1].card.Visible = true;
@@ -83,7 +85,7 @@ public class ForgeCardInfoPanel : Component
         if (Owned.Forge.Offer is not { } item) return;
         Haptics.Play(Haptic.Selection);
         ForgePage.Instance?.ShowPowerText(Owned.Forge.EquipOffer());
-        if (Owned.Forge.Offer is { } previous) SetCards(item, previous);
+        if (Owned.Forge.Offer is { } previous) SetCards(item, previous, isNew: false);
         else ActivatePanel(false);
         ForgePage.Instance?.skillBars.SetValues();
     }

@@ -52,6 +52,9 @@ public class ForgePage : Component
 
     protected override void OnDisable()
     {
+        infoPanel.ActivatePanel(false);
+        infoPanel.equippedCardPanel.Close();
+        upgradePanel.ClosePanel();
         Owned.Forge.Changed -= UpdateUI;
         CurrenciesHandler.Instance?.RemoveCurrencyOnChangedAction(Owned.Forge.forgeCurrency, UpdateForgeButton);
     }
@@ -68,13 +71,16 @@ public class ForgePage : Component
     private void UpdateForgeButton()
     {
         var hasEmber = CurrenciesHandler.Instance?.CanBuy(1f, Owned.Forge.forgeCurrency) == true;
-        forgeButton.Interactable = !_isForging && hasEmber;
+        forgeButton.Interactable = !_isForging && (hasEmber || Owned.Forge.Offer is not null);
         forgeButton.ShowPrice("ember", "1", hasEmber);
     }
 
+    /// <summary>A piece that still waits for its decision comes first.</summary>
     public void Forge()
     {
-        if (!_isForging && Owned.Forge.Forge() is { } item) StartRoutine(ForgeItem(item));
+        if (_isForging) return;
+        if (Owned.Forge.Forge() is { } item) StartRoutine(ForgeItem(item));
+        else ShowOffer();
     }
 
     private IEnumerator<Wait> ForgeItem(SlotItem item)
@@ -104,7 +110,7 @@ public class ForgePage : Component
     private void ShowOffer()
     {
         if (Owned.Forge.Offer is not { } item) return;
-        infoPanel.SetCards(Owned.Forge.GetSlot(item.Slot).Item, item);
+        infoPanel.SetCards(Owned.Forge.GetSlot(item.Slot).Item, item, isNew: true);
         infoPanel.ActivatePanel(true);
     }
 
@@ -167,7 +173,8 @@ public class EmberGiver : Component
             _hasBegun = true;
             Owned.Forge.Begin();
         }
-        if (InGameUI.instance is not { levelStarted: true } || Owned.Forge.Tick(Time.Delta) is not (> 0 and var amount)) return;
+        // An open offer is no fight: nobody shall gather ember by leaving it open.
+        if (InGameUI.instance is not { levelStarted: true } || GameManager.Instance is { IsGameStopped: true } || Owned.Forge.Tick(Time.Delta) is not (> 0 and var amount)) return;
         newEmberText.Text = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
         place.Target = PlayerBehaviour.Instance?.Transform;
         emberAnimator.SetTrigger(AnimatorHashHolder.PopHash);

@@ -34,7 +34,7 @@ public static class ForgePopups
         var card = parent.Block("card-plain", CardWidth, CardHeight, "Card" + caption).At(Dock.Center, x);
         var shade = card.Block("shade-bottom", 0f, 0f, "Shade").Filling();
         (shade.Colour, shade.Alpha) = (Kit.Outline, 0.45f);
-        card.Text(caption, TextSize.Small, Kit.Soft, most: 260f, name: "Caption").At(Dock.Top, 0f, -46f);
+        var title = card.Text(caption, TextSize.Small, Kit.Soft, most: 260f, name: "Caption").At(Dock.Top, 0f, -46f);
         card.Glow("Halo", 460f, 460f, strength: 0.5f).At(Dock.Top, 0f, -200f);
         var icon = card.Icon("", 250f, "Piece").At(Dock.Top, 0f, -200f);
         var rarity = card.Text("", TextSize.Small, most: CardWidth - 80f, name: "Rarity").At(Dock.Top, 0f, -360f);
@@ -42,7 +42,7 @@ public static class ForgePopups
         var kind = card.Text("", TextSize.Small, Kit.Soft, most: CardWidth - 80f, name: "Kind").At(Dock.Top, 0f, -500f);
         var rows = card.Group("Stats", CardWidth - 60f, 220f).At(Dock.Top, 0f, -660f).Column(12f);
         rows.Object.Get<LayoutGroup>()!.Alignment = Dock.Top;
-        return new(card, icon, card, rarity, kind, name, [.. Stats.Select(s => Row(rows, s.Type, s.Name))]);
+        return new(card, title, icon, card, rarity, kind, name, [.. Stats.Select(s => Row(rows, s.Type, s.Name))]);
     }
 
     private static ForgeCardInfoPanel.Stat Row(UiNode rows, StatType type, string name)

@@ -33,7 +33,7 @@ public static class ForgeScreen
         }
         Show(0);
         BuildEmberSign();
-        return new MenuPage(door, new PlainPage(page), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency), News.Of(CurrencyTypes.Diamond));
+        return new MenuPage(door, new PlainPage(page), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency));
 
         KitButton Tab(string name, string text, float x) =>
             page.MainButton(name, text, Look.Quiet, width: 620f, height: 130f).At(Dock.Top, x, -456f).Wide(Dock.TopLeft, 1000f + x, -268f);
@@ -46,7 +46,7 @@ public static class ForgeScreen
 
     /// <summary>A handful of ember, a finished upgrade, or a card that can rise.</summary>
     private static bool HasSomething() => Owned.Forge.Offer is not null || CurrenciesHandler.Instance?.CanBuy(10f, Owned.Forge.forgeCurrency) == true
-        || Owned.Forge.Upgrade.State == ForgeUpgrade.UpgradeState.ReadyToComplete || Owned.Cards.HasUpgrade || Owned.Cards.CanBuy(0);
+        || Owned.Forge.Upgrade.State == ForgeUpgrade.UpgradeState.ReadyToComplete || Owned.Cards.HasUpgrade;
 
     /// <summary>What the head and the tab bar leave of the screen.</summary>
     private static UiNode Page(UiNode parent, string name)
@@ -154,7 +154,7 @@ public static class ForgeScreen
         var canvas = Kit.Screen("Ember", EmberOrder);
         canvas.BranchTakesPointer = false;
         var sign = canvas.Group("NewEmber", 230f, 100f);
-        var place = sign.Object.Add(new WorldAnchor { Offset = new Vector3(0f, 3.4f, 0f) });
+        var place = sign.Object.Add(new WorldAnchor { Offset = new Vector3(0f, 3.4f, 0f), CanvasOffset = new Vector2(0f, 190f) });
         var pill = sign.Block("pill", 230f, 96f, "Pill");
         pill.Motion = UiMotions.Away;
         pill.Icon("ember", 100f).At(Dock.Left, 44f);

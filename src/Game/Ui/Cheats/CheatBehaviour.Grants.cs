@@ -26,6 +26,12 @@ public partial class CheatBehaviour
         if (GetInputAmount() is > 0 and var amount) dungeon?.AddTickets(amount);
     }
 
+    /// <summary>So many that there is one in each place.</summary>
+    public void AddForgedPieces()
+    {
+        for (var i = Math.Clamp(GetInputAmount(), 1, 60); i > 0; i--) Owned.Forge.TestForge();
+    }
+
     public void AddGiantEntry() => AddGiantEntry(GetInputAmount());
     public static void AddGiantEntry(int amount) => InGameUIMenuController.instance?.AddGiantEntries(amount);
 

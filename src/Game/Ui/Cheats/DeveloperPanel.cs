@@ -52,7 +52,7 @@ public static class DeveloperPanel
         [
             ("COMMON KEYS", c.AddCommonhestKeys), ("EPIC KEYS", c.AddEpicChestKeys), ("COLLECTOR KEYS", c.AddCollectibleChestKeys),
             ("RANDOM ITEM", CheatBehaviour.AddItem), ("ALL ITEMS", CheatBehaviour.AddAllItems), ("ALBUM PIECES", c.AddFivePiecesToAllCollectibles),
-            ("DRAW PETS", c.AddPet), ("ALL PETS", CheatBehaviour.AllPetUnlock), ("GIANT ENTRIES", c.AddGiantEntry),
+            ("DRAW PETS", c.AddPet), ("ALL PETS", CheatBehaviour.AllPetUnlock), ("GIANT ENTRIES", c.AddGiantEntry), ("FORGED PIECES", c.AddForgedPieces),
             .. DungeonTable.Create().Select(dungeon => ("TICKETS: " + dungeon.dungeonName, (Action)(() => c.ChangeDungeonTickets(dungeon)))),
         ]),
         ("Open",

@@ -1,0 +1,112 @@
+using Korvane.Game;
+using Korvane.Game.Loot.Cards;
+using Korvane.Game.Loot.Forge;
+
+namespace Korvane.Tests;
+
+/// <summary>The pages of the forge and the cards in the real menu.</summary>
+public class ForgePageTests
+{
+    private static float Balance(CurrencyTypes type) => PlayedGame.Balance(type);
+
+    private static void Open(string door = "Forge")
+    {
+        PlayedGame.Tap(door);
+        Loop.Run(0.4f);
+    }
+
+    /// <summary>The process ends without a word.</summary>
+    private static void KillAndStart()
+    {
+        Loop.Reset();
+        TestWorld.Forget();
+        GameBoot.Start();
+        Loop.Run(1f);
+    }
+
+    [Fact]
+    public void A_killed_program_loses_no_piece_and_no_diamond()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(Unlocks.Forge));
+        for (var i = 0; i < 80; i++) Owned.Forge.TestForge();
+        Open();
+        Assert.Equal(70f, Balance(CurrencyTypes.Cubes));
+        PlayedGame.Tap("ForgePiece");
+        PlayedGame.Tap("ForgePiece"); // the hammer still falls
+        var piece = Owned.Forge.Offer!.GetPower();
+        KillAndStart();
+        Open();
+        Assert.Equal((69f, piece), (Balance(CurrencyTypes.Cubes), Owned.Forge.Offer!.GetPower()));
+        PlayedGame.Tap("SellPiece");
+        Loop.Run(0.1f); // the Diamond is on its way
+        KillAndStart();
+        // Either it was sold or it was not.
+        Assert.Equal(1f, Balance(CurrencyTypes.Diamond) + (Owned.Forge.Offer is null ? 0f : 1f));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_pack_shows_on_the_page_when_its_panel_is_closed()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(Unlocks.Forge));
+        CurrenciesHandler.Instance!.UpdateCurrency(5L, CurrencyTypes.Diamond);
+        Owned.Cards.BuyCards(48);
+        Open();
+        Open("CardsTab");
+        PlayedGame.Tap("Pack0");
+        Loop.Run(1f);
+        var page = CardsPage.Instance!;
+        Assert.Equal(("48/50", "53 / 50"), (page.boughtCardCounterSlider.Text, page.boughtCardPanelSlider.Text));
+        PlayedGame.Tap("TakeCards");
+        Loop.Run(0.5f);
+        Assert.Equal(("3/100", "Level 2", true), (page.boughtCardCounterSlider.Text, page.levelText.Text, page.levelInfo.panel.Visible));
+        PlayedGame.Tap("CloseLevelInfo");
+        Assert.False(page.purchaseButtons[0].Interactable);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_card_waits_for_its_slot_until_the_player_picks_or_leaves()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(Unlocks.Forge));
+        var card = Owned.Cards.GetCard(0)!;
+        Owned.Cards.AddCard(card);
+        Open();
+        Open("CardsTab");
+        foreach (var answer in (string[])["KeepSlots", "ForgeTab", "CardSlot1", "CardSlot0"])
+        {
+            Open("CardsTab");
+            CardsPage.Instance!.InterruptEquipping();
+            PlayedGame.Tap(card.Name);
+            Loop.Run(0.5f);
+            PlayedGame.Tap("EquipCard");
+            Loop.Run(0.4f);
+            Assert.True(CardsPage.IsEquipping);
+            PlayedGame.Tap(answer);
+            Assert.Equal((answer == "CardSlot1", answer == "CardSlot0"), (CardsPage.IsEquipping, card.IsEquipped));
+        }
+    }
+
+    [Fact]
+    public void A_turret_button_fires_its_card_again_after_the_cooldown()
+    {
+        using var world = new TestWorld();
+        var canvas = Kit.Canvas("Turrets");
+        var button = canvas.Object.Add(new TurretButtonControl { icon = canvas.Icon("", 100f), reloadImage = canvas.Icon("disc", 100f), yellowOutline = canvas.Group("Outline") });
+        var handler = canvas.Object.Add(new TurretButtonHandler { turretButtons = [button] });
+        button.StartCooldown();
+        button.SetInactive();
+        button.ResetToReady();
+        Assert.Equal(TurretButtonControl.ButtonState.Empty, button.State);
+        button.AssignCard(new Card { ID = 0, Rarity = CardRarity.Common, Name = "", Description = "", Icon = "star", CoolDown = 2f });
+        Assert.True(button.IsReady);
+        button.StartCooldown();
+        Loop.Run(1f);
+        Assert.Equal((false, 0.5f), (button.IsReady, MathF.Round(button.reloadImage.Fill, 1)));
+        Loop.Run(1.1f);
+        Assert.True(button.IsReady);
+        button.SetInactive();
+        handler.SetButtonActive(0, false);
+        Assert.True(button.IsReady);
+    }
+}
