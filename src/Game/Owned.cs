@@ -1,5 +1,6 @@
 using Korvane.Game.Loot.Cards;
 using Korvane.Game.Loot.Forge;
+using Zelk.Stats;
 
 namespace Korvane.Game;
 
@@ -18,8 +19,13 @@ public static class Owned
     public static HeroRoster Heroes { get; private set; } = null!;
     public static ForgeHandler Forge { get; private set; } = null!;
     public static CardsHandler Cards { get; private set; } = null!;
+    public static UpgradeManager Areas { get; private set; } = null!;
+    public static StatsDB Stats { get; private set; } = null!;
 
-    /// <summary>Items, ring, album, forge or cards have changed, and with them the fighter. Pets tell it themselves.</summary>
+    /// <summary>On the coins of fights: what areas and the coach add for good.</summary>
+    public static float IncomeFactor => 1f + (Areas.Income + Stats.Income) / 100f;
+
+    /// <summary>Items, ring, album, forge, cards, areas or lessons have changed, and with them the fighter. Pets tell it themselves.</summary>
     public static event Action? StrengthChanged;
 
     /// <summary>Each model reads its part of the record, or of the named values beside it.</summary>
@@ -32,12 +38,16 @@ public static class Owned
         Heroes = new HeroRoster(data ?? new SaveData());
         Forge = new ForgeHandler();
         Cards = new CardsHandler();
+        Areas = new UpgradeManager();
+        Stats = new StatsDB();
         if (data is not null)
         {
             Pets.Load(data);
             Items.Load();
             Forge.Load();
             Cards.Load();
+            Areas.Load();
+            Stats.Load();
         }
         Album.NotifyChanged();
         Ring.Changed += TellStrengthChanged;
@@ -45,6 +55,8 @@ public static class Owned
         Items.Changed += TellStrengthChanged;
         Forge.Changed += TellStrengthChanged;
         Cards.OnCardChanged += TellStrengthChanged;
+        Areas.OnUpgradePurchased += static _ => TellStrengthChanged();
+        Stats.OnStatChanged += TellStrengthChanged;
     }
 
     private static void TellStrengthChanged() => StrengthChanged?.Invoke();

@@ -32,7 +32,8 @@ public sealed class ScreenTests : IDisposable
         ["FIGHT", "Album"], ["SETS"], ["READY"],
         ["FIGHT", "Heroes"], ["WELCOME!"], ["HEROES"], ["JOIN!"], ["Stars"], ["Attack"], ["Skill"], ["Help"],
         ["FIGHT", "Forge"], ["ForgeHelp"], ["Close", "ForgePiece"], ["WearPiece"], ["SellPiece", "Engine"], ["Close", "ForgeLevel"], ["Close", "CardsTab"], ["Pack0"], ["TakeCards", "Warm Towel"], ["Close"],
-        ["FIGHT", "Quests"], ["Closer", "Daily"], ["Close", "Shop"], ["Close", "Offers"], ["Close", "EventPass"], ["Close", "Piggy"], ["Close"],
+        ["FIGHT", "Rooms"], ["PunchingBag"], ["CloseArea", "TicketBooth"], ["CloseArea"], ["FIGHT", "Coach"],
+        ["Close", "Quests"], ["Closer", "Daily"], ["Close", "Shop"], ["Close", "Offers"], ["Close", "EventPass"], ["Close", "Piggy"], ["Close"],
     ];
 
     [Fact]

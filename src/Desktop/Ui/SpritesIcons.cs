@@ -115,6 +115,7 @@ public static partial class Sprites
         Icon("crown", Kind.Crown, Gold);
         Icon("forge hammer", Kind.Anvil, Steel);
         Icon("ember", Kind.FireCircle, Ember);
+        Icon("coach", Kind.Whistle, Gold);
         Icon("scroll", Kind.ScriptText, Wood);
         Icon("heroes hero", Kind.ShieldSword, Blue);
         Icon("room buildPiecesHouse", Kind.Sofa, Teal);

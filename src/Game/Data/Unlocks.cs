@@ -10,7 +10,7 @@ public static class Unlocks
         Inventory = 1, SpeedUp = 1, Chests = 1,
         Pets = 2, Talents = 2, Dungeons = 2, PiggyBank = 2, ChainOffer = 2,
         Ring = 3, EventPass = 3,
-        Heroes = 3, Collectibles = 4, Giant = 4, PetSlot2 = 4, PetSlot3 = 5, Forge = 5;
+        Heroes = 3, Collectibles = 4, Giant = 4, PetSlot2 = 4, PetSlot3 = 5, Forge = 5, Coach = 6;
 
     /// <summary>Energy and the shop wait until so many runs were played.</summary>
     public const int FreeRuns = 5;

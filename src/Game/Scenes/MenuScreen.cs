@@ -52,6 +52,7 @@ public static class MenuScreen
         menu.Add(AlbumScreen.Build(menu));
         menu.Add(ForgeScreen.Build(menu));
         menu.Add(RoomScreen.Build(menu));
+        menu.Add(CoachScreen.Build(menu));
         menu.Add(ShopScreen.Build(menu));
         menu.Add(ChainOfferScreen.Build(menu));
     }

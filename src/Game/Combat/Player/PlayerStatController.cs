@@ -67,10 +67,10 @@ public partial class PlayerStatController : Component, IRunReset
     /// <summary>A percent as a fraction, bounded from 0 to the most it may count.</summary>
     private static float Part(float percent, float most) => Math.Clamp(percent, 0f, most) / 100f;
 
-    /// <summary>The percents of complete collectible sets, forged pieces and cards come last, on all permanent layers.</summary>
+    /// <summary>The percents of complete collectible sets, forged pieces, cards, areas and lessons come last, on all permanent layers.</summary>
     private float WithSets(PlayerStatType type, float value)
     {
-        var percent = Owned.Album.SumOfSets(type) + Owned.Forge.Bonus(type) + Owned.Cards.Bonus(type);
+        var percent = Owned.Album.SumOfSets(type) + Owned.Forge.Bonus(type) + Owned.Cards.Bonus(type) + Owned.Areas.Bonus(type) + Owned.Stats.Bonus(type);
         if (percent <= 0f) return value;
         return type == PlayerStatType.rate ? value - value * Part(percent, 80f) : value + value * percent / 100f;
     }

@@ -143,5 +143,5 @@ public partial class IncrementalsController : Component
 
     /// <summary>Coins only.</summary>
     public float ApplyIncomeMultiplierToReward(float amount, CurrencyTypes currencyType) =>
-        currencyType == CurrencyTypes.Coins ? Math.Max(0f, GetIncomeBonus()) * amount : amount;
+        currencyType == CurrencyTypes.Coins ? Math.Max(0f, GetIncomeBonus()) * Owned.IncomeFactor * amount : amount;
 }

@@ -52,6 +52,14 @@ public class RoomBehaviour : Component
         _coming = StartRoutine(RoomCome(Current.mainRoom));
     }
 
+    /// <summary>He goes to something in the room, or with none back to his place.</summary>
+    public void Visit(Transform? spot)
+    {
+        if (!IsActiveAndEnabled) return; // the game ends
+        _coming?.Stop();
+        _coming = StartRoutine(RoomCome(Current.mainRoom, spot));
+    }
+
     public void LoadRoomItem(int roomitemLevel)
     {
         var room = Current;
@@ -62,10 +70,10 @@ public class RoomBehaviour : Component
 
     public void CompleteRoom() => Current.particleComplete?.Play();
 
-    private IEnumerator<Wait> RoomCome(SceneObject room)
+    private IEnumerator<Wait> RoomCome(SceneObject room, Transform? spot = null)
     {
         var (eye, fighter) = (camFollower.Position, player.Position);
-        var goal = room.Transform.Position + Place;
+        var goal = spot?.Position ?? room.Transform.Position + Place;
         var isFar = Vector3.DistanceSquared(fighter, goal) > 0.01f;
         if (isFar) player.LookAt(goal);
         playerAnim?.SetBool("isRunning", isFar);

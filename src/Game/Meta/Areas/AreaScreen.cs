@@ -1,0 +1,116 @@
+namespace Korvane.Game.Meta;
+
+/// <summary>What can be improved on the page of the rooms: the punching bag that stands in each of them, and the ticket booth behind a button.</summary>
+public static class AreaScreen
+{
+    private const float Width = 1380f, Height = 1090f, WideWidth = 1000f, HeaderHeight = 316f, CardHeight = 234f, Foot = 311f;
+
+    // In each room, at the front where nothing else stands
+    private static readonly Vector3 BagPlace = new(4.7f, 0f, -2.3f), Beside = new(-1.7f, 0f, -0.4f);
+
+    /// <summary>Gives the place where the fighter works on the bag.</summary>
+    public static Transform Build(UiNode page, UiNode sheet, RoomBehaviour rooms)
+    {
+        var (bagPlan, boothPlan) = (Owned.Areas.Areas[0], Owned.Areas.Areas[1]);
+        var counter = page.Counter("StarCounter", "star", width: 260f).At(Dock.Bottom, -530f, 1060f).Wide(Dock.TopLeft, 480f, -300f);
+        page.MainButton("TicketBooth", "TICKETS", Look.Neutral, icon: boothPlan.Icon, width: 560f, height: 160f).At(Dock.Bottom, 390f, 1064f).Wide(Dock.TopLeft, 600f, -450f)
+            .Object.Add(new UpgradeableAreaButton(boothPlan));
+        var (area, spot) = BuildBag(rooms.camFollower, bagPlan);
+        var sign = page.Group("PunchingBag", 90f, 90f);
+        sign.BranchTakesPointer = false; // the bag itself takes the tap
+        sign.Object.Add(new WorldAnchor { Target = area.Transform, Offset = new Vector3(0f, 1.9f, 0f) });
+        sign.Icon("arrow-up", 110f, "Improve").Animated().SetBool("breath", true);
+
+        var panel = BuildPanel(page);
+        panel.AreaChanged += opened =>
+        {
+            rooms.Visit(opened == area ? spot : null);
+            sheet.Get<Animator>()!.SetTrigger(opened is null ? AnimatorHashHolder.ComeHash : AnimatorHashHolder.GoHash);
+        };
+        var flights = page.Group("FlyingStars").Filling();
+        flights.BranchTakesPointer = false;
+        page.Object.Add(new StarLevelManager { starCounterText = counter.Label, targetPosition = counter.Icon, animationParent = flights });
+        return spot;
+    }
+
+    private static (UpgradeableAreaGO Area, Transform Spot) BuildBag(Transform room, AreaTable.Area plan)
+    {
+        var bag = new SceneObject("Bag", room) { Layer = Layers.Dummy };
+        bag.Transform.LocalPosition = BagPlace;
+        bag.Add(new CapsuleCollider { Center = new Vector3(0f, 1.6f, 0f), Radius = 1.2f, Height = 4f });
+        var body = bag.Part("Body");
+        body.Transform.LocalScale = new Vector3(1.28f);
+        body.Add(new Model { Mesh = RoomMeshNames.BagStand });
+        var training = bag.Add(new TrainingBag { animator = body.Add(new Animator { Motions = new Motions(static _ => null, new JoltClip()) }) });
+        return (bag.Add(new UpgradeableAreaGO(plan) { bag = training }), bag.Part("Spot", Beside).Transform);
+    }
+
+    /// <summary>The stand gives way to a punch and springs back.</summary>
+    private sealed class JoltClip() : Clip(AnimatorHashHolder.PopHash, 0.5f)
+    {
+        public override void Sample(Animator animator, float time) =>
+            animator.Transform.LocalRotation = Geometry.Euler(0f, 0f, -9f * MathF.Exp(-6f * time) * MathF.Sin(time * 18f) * (1f - time / Length));
+    }
+
+    private static UpgradePanelUI BuildPanel(UiNode page)
+    {
+        var body = page.Block("panel", Width, Height, "AreaPanel").At(Dock.Bottom, 0f, Foot + Height * 0.5f).Wide(Dock.BottomRight, -Kit.Edge - WideWidth * 0.5f, 40f + Height * 0.5f, WideWidth, Height);
+        body.BlocksPointer = true;
+        var header = Across(body.Group("Header", 0f, HeaderHeight), Dock.Top, -HeaderHeight * 0.5f, 0f);
+        var icon = header.Medal("", 190f).At(Dock.Left, 140f, 36f).Inside<Picture>();
+        var title = header.Text("", TextSize.Heading, most: 620f, name: "Area").At(Dock.TopLeft, 570f, -74f);
+        title.Alignment = Label.Align.Left;
+        var stars = header.Group("Stars", 620f, 90f).Row(10f).At(Dock.TopLeft, 570f, -160f);
+        stars.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0f, 0.5f);
+        var bar = header.Bar("StarProgress", "gold", 0f, 56f);
+        Across(bar.Node, Dock.Bottom, 50f, 330f);
+        UpgradePanelUI panel = null!; // the tap below comes later
+        body.IconButton("CloseArea", "close", look: Look.Alarm, tap: () => panel.ClosePanel(), size: 130f).At(Dock.TopRight, -34f, -34f);
+        var cards = Across(body.Group("Cards", 0f, Height - HeaderHeight), Dock.Bottom, (Height - HeaderHeight) * 0.5f, 0f).Column(14f);
+        cards.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0.5f, 1f);
+        return panel = body.Object.Add(new UpgradePanelUI
+        {
+            _panelAnimator = body.Animated(startsHidden: true), _headerRoot = header, _areaTitleText = title, _areaIconImage = icon, _starsParent = stars, _starProgressBar = bar,
+            _progressStartLevelText = header.Text("", TextSize.Small, Kit.Soft, most: 130f, name: "From").At(Dock.BottomLeft, 96f, 50f),
+            _progressEndLevelText = header.Text("", TextSize.Small, Kit.Soft, most: 130f, name: "To").At(Dock.BottomRight, -96f, 50f),
+            _contentParent = cards, cardTemplate = BuildCard,
+        });
+    }
+
+    /// <summary>As wide as its parent, less so much.</summary>
+    private static UiNode Across(UiNode node, Vector2 edge, float y, float less)
+    {
+        (node.AnchorMin, node.AnchorMax) = (edge with { X = 0f }, edge with { X = 1f });
+        (node.Position, node.Size) = (new Vector2(0f, y), node.Size with { X = -less });
+        return node;
+    }
+
+    private static UpgradeCardUI BuildCard(UiNode parent)
+    {
+        var card = parent.Block("inset", Width - 60f, CardHeight, "Upgrade").Shaped(static n => n.Size = n.Size with { X = (n.IsWide ? WideWidth : Width) - 60f });
+        var icon = card.Icon("", 120f).At(Dock.Left, 96f, 28f);
+        var value = card.Block("pill", 150f, 58f, "Value").At(Dock.BottomLeft, 96f, 44f).Text("", TextSize.Small, Kit.Green, most: 130f);
+        var buy = card.MainButton("Buy", "", Look.Go, width: 250f, height: 150f).At(Dock.Right, -150f, 4f);
+        return card.Object.Add(new UpgradeCardUI
+        {
+            _nameText = Line("Name", TextSize.Body, Kit.White, -48f), _levelText = Line("Level", TextSize.Small, Kit.Gold, -100f), _descriptionText = About(),
+            _valueText = value, _iconImage = icon, _purchaseButton = buy, _lockedIcon = card.Icon("lock", 110f, "Locked").At(Dock.Right, -150f, 4f),
+            _onPurchaseFXs = card.Burst(10), _onPurchaseAnimators = icon.Animated(),
+        });
+
+        Label Line(string name, float size, uint colour, float y)
+        {
+            var text = (Label)Across(card.Text("", size, colour, name: name), Dock.Top, y, 490f);
+            text.Position += new Vector2(-50f, 0f); // between the icon and the button
+            text.Alignment = Label.Align.Left;
+            return text;
+        }
+
+        Label About()
+        {
+            var text = Line("About", TextSize.Small, Kit.Soft, -172f);
+            (text.Wraps, text.FitsHeight, text.Size) = (true, true, text.Size with { Y = 96f });
+            return text;
+        }
+    }
+}

@@ -1,0 +1,72 @@
+namespace Korvane.Game.Meta;
+
+/// <summary>A place that opens the panel of its upgrades. The levels of one of them earn its stars.</summary>
+public abstract class UpgradeableAreaBase(AreaTable.Area area) : Component
+{
+    public string areaName = area.Name, areaIcon = area.Icon;
+    public List<UpgradeData> availableUpgrades = [.. area.Upgrades];
+
+    /// <summary>Levels of the primary upgrade, ascending: one for each star.</summary>
+    public int[] starLevelThresholds = area.StarLevels;
+
+    /// <summary>The one that is marked goes before it.</summary>
+    public UpgradeData? primaryUpgradeForStars;
+
+    /// <param name="sliderValue">Part of the way from the level of the last star to that of the next.</param>
+    public readonly record struct StarProgress(int currentStars, int currentPrimaryLevel, int maxStars, int sliderStartLevel, int sliderEndLevel, float sliderValue);
+
+    protected override void Start()
+    {
+        primaryUpgradeForStars = availableUpgrades.Find(static u => u.isPrimaryUpgrade) ?? primaryUpgradeForStars;
+        if (primaryUpgradeForStars is null) Log.Error("No primary upgrade set for star level calculation in " + areaName);
+    }
+
+    public void OpenUpgradePanel() => UpgradePanelUI.Instance?.OpenPanel(this);
+    public void ClickTrigger() => OpenUpgradePanel();
+    public UpgradeData? GetPrimaryUpgrade() => primaryUpgradeForStars;
+
+    public StarProgress GetCurrentStarProgress()
+    {
+        if (primaryUpgradeForStars is not { } primary || starLevelThresholds is not [.., var last]) return default;
+        var level = Owned.Areas.GetLevelFor(primary);
+        var stars = 0;
+        while (stars < starLevelThresholds.Length && starLevelThresholds[stars] <= level) stars++;
+        var start = stars > 0 ? starLevelThresholds[stars - 1] : 0;
+        var end = stars < starLevelThresholds.Length ? starLevelThresholds[stars] : last;
+        return new StarProgress(stars, level, starLevelThresholds.Length, start, end, end > start ? (float)(level - start) / (end - start) : 1f);
+    }
+}
+
+/// <summary>An area behind a button of the page.</summary>
+public sealed class UpgradeableAreaButton(AreaTable.Area area) : UpgradeableAreaBase(area)
+{
+    private Button? _button;
+
+    protected override void Start()
+    {
+        (_button = Get<Button>())?.Clicked += ClickTrigger;
+        base.Start();
+    }
+}
+
+/// <summary>An area that is a thing in the world: its collider takes the tap.</summary>
+public sealed class UpgradeableAreaGO(AreaTable.Area area) : UpgradeableAreaBase(area)
+{
+    /// <summary>Feels every level.</summary>
+    public required TrainingBag bag;
+
+    protected override void OnEnable() => Owned.Areas.OnUpgradePurchased += Feel;
+    protected override void OnDisable() => Owned.Areas.OnUpgradePurchased -= Feel;
+
+    private void Feel(UpgradeData bought)
+    {
+        if (availableUpgrades.Contains(bought)) bag.BagTakeDamage();
+    }
+
+    protected override void Update()
+    {
+        if (!Pointer.WasPressed || Pointer.IsOverUi) return;
+        var (from, direction) = UiSystem.CanvasToRay(Pointer.Position);
+        if (Physics.Raycast(from, direction, float.MaxValue, out var hit, Physics.Mask(Object.Layer)) && hit.Collider.Object == Object) ClickTrigger();
+    }
+}
