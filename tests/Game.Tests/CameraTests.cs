@@ -45,7 +45,7 @@ public sealed class CameraTests : IDisposable
         using var world = new TestWorld();
         TestWorld.LoadSave();
         var canvas = Kit.Canvas("menu");
-        var menu = canvas.Object.Add(new InGameUIMenuController { Doors = canvas.Doors(), Pages = canvas, ColumnPages = canvas, Windows = canvas });
+        var menu = canvas.Object.Add(new InGameUIMenuController { Doors = canvas.Doors(), Pages = canvas, Windows = canvas });
         var camera = new SceneObject("camera").Add<FreeLookCamera>();
         var scene = new SceneObject("scene").Add(new BaseSceneController { freeLook = camera, textChapter = new SceneObject("label").Add<Label>() });
         Assert.Equal(0, camera.Priority);

@@ -46,11 +46,14 @@ public static class ScreenRuler
         return 0;
     }
 
-    /// <summary>Numbers of a fight and toasts fly over everything and let each tap through.</summary>
+    /// <summary>Numbers of a fight and toasts fly over everything and let each tap through; signs of the world go where it goes.</summary>
     private static bool IsPassing(UiNode node)
     {
         for (var at = node.Transform; at is not null; at = at.Parent)
+        {
+            if (at.Object.Get<WorldAnchor>() is not null) return true;
             if (at.Object.Get<Canvas>() is { } canvas) return !canvas.BranchTakesPointer;
+        }
         return false;
     }
 

@@ -78,6 +78,30 @@ public sealed class ScreenTests : IDisposable
         Assert.True(_report.Length == 0, _report.ToString());
     }
 
+    [Fact]
+    public void Escape_leaves_the_topmost_thing_and_opens_the_settings_when_nothing_is_open()
+    {
+        Start();
+        Tap("Album");
+        Tap("Tester");
+        Press();
+        Assert.True(CollectiblesController.Instance!.IsPanelOpen);
+        Press();
+        Assert.False(CollectiblesController.Instance.IsPanelOpen);
+        Press();
+        Assert.True(GameSpeedController.Instance!.IsPaused);
+        Press();
+        Assert.False(GameSpeedController.Instance.IsPaused);
+
+        static void Press()
+        {
+            Keys.Set(Key.Escape, true);
+            Loop.Run(0.05f);
+            Keys.Set(Key.Escape, false);
+            Loop.Run(0.6f);
+        }
+    }
+
     private void Start()
     {
         Developer.IsOn = true;

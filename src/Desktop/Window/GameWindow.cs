@@ -31,6 +31,8 @@ public sealed class GameWindow : IDisposable
     private readonly WorldRenderer _world;
     private readonly UiRenderer _ui;
     private readonly Mixer? _mixer;
+    /// <summary>None when the command line says the size.</summary>
+    private readonly WindowPlace? _place;
     private readonly PicturePace _pace = new();
     private readonly FileStream _claim;
     private CameraBrain? _brain;
@@ -45,6 +47,7 @@ public sealed class GameWindow : IDisposable
         _claim = ClaimFolder();
         var meshes = MeshLibrary.Begin();
         OpenWindow(options);
+        if (options.Width == 0) (_place = new WindowPlace()).Restore();
         _mixer = hasSound ? Mixer.TryStart(SoundTable.Create().Select(s => s.name)) : null;
         Sounds.Output = _mixer;
         _world = new WorldRenderer(meshes);
@@ -118,7 +121,7 @@ public sealed class GameWindow : IDisposable
     {
         WindowFailure.Watch();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow);
-        Raylib.InitWindow(options.Width > 0 ? options.Width : 540, options.Height > 0 ? options.Height : 1170, "Korvane");
+        Raylib.InitWindow(options.Width > 0 ? options.Width : 1280, options.Height > 0 ? options.Height : 720, "Korvane");
         WindowFailure.StopWatching();
         if (Rlgl.GetVersion() < GlVersion.OpenGl33)
         {
@@ -126,22 +129,10 @@ public sealed class GameWindow : IDisposable
             throw new LaunchException("The game needs OpenGL 3.3, which this graphics card or its driver does not offer.");
         }
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(320, 480);
-        if (options.Width == 0) FitToMonitor();
+        Raylib.SetWindowMinSize(320, 320);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Curtain);
         Raylib.EndDrawing();
-    }
-
-    /// <summary>A tall window that leaves room for the title bar.</summary>
-    private static void FitToMonitor()
-    {
-        var monitor = Raylib.GetCurrentMonitor();
-        var height = (int)(Raylib.GetMonitorHeight(monitor) * 0.88f);
-        if (height < 480) return;
-        var width = height * 6 / 13;
-        Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((Raylib.GetMonitorWidth(monitor) - width) / 2, (Raylib.GetMonitorHeight(monitor) - height) / 2);
     }
 
     /// <summary>One frame as long as the last one took. While the window is minimised time stands still.</summary>
@@ -155,6 +146,7 @@ public sealed class GameWindow : IDisposable
             return;
         }
         FollowFrameRate();
+        _place?.Follow(Raylib.GetFrameTime());
         Step(Raylib.GetFrameTime(), draws: true);
         if (_world.DrawCalls > 0 && !_isMeasured) Measure();
         if (_frameRate >= Smooth) _pace.Count(Raylib.GetFrameTime()); // else it is slow on purpose

@@ -27,6 +27,8 @@ public abstract class Control : Component
     /// <summary>Takes a press over from a control inside it once the pointer moves away.</summary>
     protected internal virtual bool TakesDrag => false;
 
+    /// <summary>The pointer comes over it or leaves it.</summary>
+    protected internal virtual void OnHover(bool isOver) { }
     protected internal virtual void OnPress(Vector2 at) { }
 
     /// <summary>Comes after every press, wherever the pointer is then, also when the control was switched off meanwhile.</summary>
@@ -55,7 +57,11 @@ public class Button : Control
     /// <summary>True while handlers run for a repeated click of a held press.</summary>
     public bool IsRepeating { get; private set; }
 
+    private const float Lift = 1.04f;
     private float _untilRepeat;
+
+    /// <summary>One without a look of its own rises a little.</summary>
+    protected internal override void OnHover(bool isOver) => Node.Press = isOver && IsUsable ? UiMotion.Sized(Lift) : UiMotion.None;
 
     public void Click()
     {

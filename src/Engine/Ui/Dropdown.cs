@@ -3,6 +3,8 @@ namespace Korvane.Engine;
 /// <summary>One of several texts. A tap opens the list, which the look builds.</summary>
 public class Dropdown : Control
 {
+    protected internal override void OnHover(bool isOver) => (Node as Picture)?.Shine = isOver && IsUsable ? 0.1f : 0f;
+
     private UiNode? _list;
 
     public List<string> Options { get; } = [];

@@ -5,6 +5,8 @@ namespace Korvane.Engine;
 /// <summary>A value that is shown, and set by dragging when it is interactable. Bars are sliders that are not.</summary>
 public class Slider : Control
 {
+    protected internal override void OnHover(bool isOver) => (Node as Picture)?.Shine = isOver && IsUsable ? 0.1f : 0f;
+
     private float _value;
 
     public Slider() => Interactable = false;
@@ -71,6 +73,8 @@ public class Slider : Control
 /// <summary>A switch that stays as it was left.</summary>
 public class Toggle : Control
 {
+    protected internal override void OnHover(bool isOver) => (Node as Picture)?.Shine = isOver && IsUsable ? 0.1f : 0f;
+
     public bool IsOn { get; private set; }
 
     /// <summary>Shown while it is on.</summary>

@@ -51,15 +51,22 @@ public static partial class UiSystem
         var under = ControlAt(hit);
         if (_hovered != under)
         {
-            if (_hovered is not null) _hovered.IsHovered = false;
-            _hovered = under;
-            if (under is not null) under.IsHovered = true;
+            Hover(_hovered, false);
+            Hover(_hovered = under, true);
         }
         if (Pointer.Wheel != 0f) Turn(under, Pointer.Wheel);
         if (Pointer.WasPressed) Press(under, at);
         if (Pointer.IsDown) Hold(at);
         if (Pointer.WasReleased || !Pointer.IsDown) Release(at);
         _lastAt = at;
+    }
+
+    private static void Hover(Control? control, bool isOver)
+    {
+        if (control.Live() is not { } found) return;
+        found.IsHovered = isOver;
+        if (isOver) Guard(found, static (c, _) => c.OnHover(true), default);
+        else Guard(found, static (c, _) => c.OnHover(false), default);
     }
 
     private static void Press(Control? control, Vector2 at)
@@ -163,7 +170,7 @@ public static partial class UiSystem
         || node is Label label && string.Equals(TextLayout.Plain(label.Characters).Trim(), textOrName, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Null when no part of the node is in the window.</summary>
-    private static Found? PointOn(UiNode node)
+    public static Found? PointOn(UiNode node)
     {
         var seen = node.CanvasRect.Cut(new UiRect(FullSize * -0.5f, FullSize * 0.5f));
         if (node.Clip is { } clip) seen = seen.Cut(clip);

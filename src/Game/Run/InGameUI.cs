@@ -315,7 +315,7 @@ public partial class InGameUI : Component
         if (Keys.WasPressed(Key.Escape) && TextField.Focused is null && !levelFinished)
         {
             if (IsPaused) ResumeGame();
-            else if (!TapIfFree("Close") && !TapIfFree("Pause")) TapIfFree("Settings");
+            else if (!BackKey.Press() && !TapIfFree("Pause")) TapIfFree("Settings");
         }
         if (Developer.Pressed(Key.F)) StartRoutine(LevelFail());
         if (!Developer.Pressed(Key.Space) || CurrenciesHandler.GetInstance() is not { } currencies) return;

@@ -28,10 +28,9 @@ public class InGameUIMenuController : Component
     public Label? giantCounter;
     public UiNode? shopCurrency;
 
-    /// <summary>Where features add their doors, and their pages: those made for every window, and those that are an upright column in a wide one.</summary>
+    /// <summary>Where features add their doors and their pages.</summary>
     public required MenuDock Doors { get; init; }
     public required UiNode Pages { get; init; }
-    public required UiNode ColumnPages { get; init; }
 
     /// <summary>Over the pages and the balances.</summary>
     public required UiNode Windows { get; init; }

@@ -16,9 +16,7 @@ public static class MenuScreen
         var tapToStart = canvas.Group("TapToStart").Filling();
         var doors = tapToStart.Doors();
         var pages = canvas.Group("Pages").Filling();
-        var columnPages = canvas.Group("ColumnPages").Filling();
-        columnPages.IsColumn = true;
-        var menu = new InGameUIMenuController { tapToStartPanel = tapToStart, Doors = doors, Pages = pages, ColumnPages = columnPages, Windows = Kit.Canvas("MenuWindows", 10) };
+        var menu = new InGameUIMenuController { tapToStartPanel = tapToStart, Doors = doors, Pages = pages, Windows = Kit.Canvas("MenuWindows", 10) };
         screen.tapToStartPanel = tapToStart;
         var bar = canvas.Group("BottomMenu").Filling();
         screen.bottomMenues = bar;

@@ -103,16 +103,21 @@ public class KitButton : Button
         Repaint();
     }
 
+    /// <summary>Its size while the pointer is over it.</summary>
+    protected virtual float HoverSize => 1f;
+    protected override void OnHover(bool isOver) { }
+
     protected override void Update()
     {
+        var rest = HoverSize > 1f && IsHovered && IsUsable ? UiMotion.Sized(HoverSize) : UiMotion.None;
         if (_wasUsable != Interactable || _paintedWidth != Face.Size.X) Repaint();
         var target = IsHeld && IsUsable ? 1f : 0f;
         // Down in 0.06 s, back up in 0.16 s with a small overshoot.
-        if (_down != target || target == 0f && Node.Press != UiMotion.None)
+        if (_down != target || target == 0f && Node.Press != rest)
         {
             _down = Geometry.MoveTowards(_down, target, Time.RealDelta / (target > 0f ? 0.06f : 0.16f));
             var depth = target > 0f ? _down : _down - 0.35f * MathF.Sin((1f - _down) * MathF.PI) * (1f - _down);
-            Node.Press = _down == 0f ? UiMotion.None : new UiMotion(new Vector2(0f, -8f * depth), new Vector2(1f - 0.06f * depth), 0f, 1f);
+            Node.Press = _down == 0f ? rest : new UiMotion(new Vector2(0f, -8f * depth), new Vector2(1f - 0.06f * depth), 0f, 1f);
             Face.Sprite = FaceSprite(_down > 0.5f);
         }
         Face.Shine = IsHovered && IsUsable && !IsHeld ? 0.08f : 0f;

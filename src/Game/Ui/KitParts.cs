@@ -166,6 +166,8 @@ public class KitTab : Button
         Show(_isChosen);
     }
 
+    protected override void OnHover(bool isOver) { }
+
     protected override void Update()
     {
         Face.Shine = IsHovered && _isChosen ? 0.08f : 0f;

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Raylib_cs;
+
+namespace Korvane.Desktop.Window;
+
+/// <summary>Opens the window as it was left, and the first time in a shape that suits the monitor.</summary>
+internal sealed class WindowPlace
+{
+    private const string Key = "window";
+
+    /// <summary>Seconds for which a window must rest before its place is worth remembering.</summary>
+    private const float Rest = 1f;
+
+    /// <summary>Part of the monitor that a new window takes.</summary>
+    private const float Part = 0.82f;
+
+    private readonly record struct Place(int X, int Y, int Width, int Height, bool IsMaximised)
+    {
+        public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{X} {Y} {Width} {Height} {(IsMaximised ? 1 : 0)}");
+
+        public static Place? Read(string? text)
+        {
+            var numbers = (text ?? "").Split(' ');
+            Span<int> values = stackalloc int[5];
+            if (numbers.Length != values.Length) return null;
+            for (var i = 0; i < values.Length; i++)
+                if (!int.TryParse(numbers[i], CultureInfo.InvariantCulture, out values[i])) return null;
+            return values[2] < 320 || values[3] < 320 ? null : new Place(values[0], values[1], values[2], values[3], values[4] == 1);
+        }
+    }
+
+    private Place _stored, _seen;
+    private float _rested;
+
+    public void Restore()
+    {
+        var place = Place.Read(PlatformPrefs.Get(Key)) is { } left && IsOnAMonitor(left) ? left : Fitting();
+        Raylib.SetWindowSize(place.Width, place.Height);
+        Raylib.SetWindowPosition(place.X, place.Y);
+        if (place.IsMaximised) Raylib.MaximizeWindow();
+        _stored = _seen = place;
+    }
+
+    /// <summary>Call it every frame.</summary>
+    public void Follow(float seconds)
+    {
+        if (Raylib.IsWindowMinimized()) return;
+        var at = Raylib.GetWindowPosition();
+        // A large window goes back to the size that it had before.
+        var now = Raylib.IsWindowMaximized() ? _stored with { IsMaximised = true }
+            : new Place((int)at.X, (int)at.Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), false);
+        _rested = now == _seen ? _rested + seconds : 0f;
+        _seen = now;
+        if (now == _stored || _rested < Rest) return;
+        _stored = now;
+        PlatformPrefs.Set(Key, now.ToString());
+    }
+
+    /// <summary>16:9 on a wide monitor, a tall one on an upright one, both with room for the title bar.</summary>
+    private static Place Fitting()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (room, corner) = (new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)), Raylib.GetMonitorPosition(monitor));
+        if (room.X < 400f || room.Y < 400f) return new Place(0, 0, 1280, 720, false);
+        var shape = room.X >= room.Y ? new Vector2(16f, 9f) : new Vector2(9f, 16f);
+        var size = shape * MathF.Min(room.X / shape.X, room.Y / shape.Y) * Part;
+        var at = corner + (room - size) * 0.5f;
+        return new Place((int)at.X, (int)at.Y, (int)size.X, (int)size.Y, false);
+    }
+
+    /// <summary>The one it stood on may be gone. Its title bar must be in reach.</summary>
+    private static bool IsOnAMonitor(in Place place)
+    {
+        for (var i = 0; i < Raylib.GetMonitorCount(); i++)
+        {
+            var corner = Raylib.GetMonitorPosition(i);
+            var (x, y) = (place.X + place.Width / 2 - corner.X, place.Y - corner.Y);
+            if (x > 0f && x < Raylib.GetMonitorWidth(i) && y > -20f && y < Raylib.GetMonitorHeight(i) - 60f) return true;
+        }
+        return false;
+    }
+}
