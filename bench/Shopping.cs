@@ -6,6 +6,7 @@ using Korvane.Game.Loot.Forge;
 using Korvane.Game.Meta;
 using Korvane.Game.Run;
 using Korvane.Game.Skills;
+using Zelk.Stats;
 
 namespace Korvane.Bench;
 
@@ -25,6 +26,8 @@ internal static class Shopping
                 Loop.Run(0.1f, Frame);
             }
         if (ForgeScreen.IsOpen()) Forge(Game.Owned.Forge, Game.Owned.Cards);
+        if (MissionsHandler.Instance is { } missions) Missions(missions);
+        Train();
         if (IncrementalsController.Instance is { } coins)
             while (Enumerable.Range(0, 3).Where(coins.CanPurchase).OrderBy(coins.GetCurrentPrice).Cast<int?>().FirstOrDefault() is { } cheapest)
                 if (!coins.TryPurchase(cheapest).Success) break;
@@ -50,6 +53,36 @@ internal static class Shopping
         foreach (var card in all) while (cards.Enhance(card)) { }
         var best = all.Where(c => !c.IsLocked).OrderByDescending(c => c.Damage + c.Defence * 0.5f + c.Effect).ToList();
         for (var slot = 0; slot < cards.EquipSlots.Length && slot < best.Count; slot++) cards.EquipCard(best[slot], slot);
+    }
+
+    /// <summary>Takes what waits to be taken. These players neither go into dungeons nor lead heroes, so what that would bring is given to them.</summary>
+    private static void Missions(MissionsHandler missions)
+    {
+        while (missions.CurrentMission is { } mission && (mission.IsCompleted() || mission.way?.Object.Name is "Dungeon" or "Heroes" or "Album"))
+        {
+            missions.ShowReward();
+            missions.CollectReward();
+            Loop.Run(3f, Frame);
+        }
+    }
+
+    /// <summary>In the rooms and with the coach, but never for the greater part of the purse.</summary>
+    private static void Train()
+    {
+        const float share = 0.4f;
+        var purse = CurrenciesHandler.GetInstance()!;
+        if (SaveLoadManager.IsTalentMenuUnlocked())
+            foreach (var area in new UpgradeableAreaBase?[] { Scene.Find<UpgradeableAreaGO>(includeInactive: true), Scene.Find<UpgradeableAreaButton>(includeInactive: true) })
+            {
+                var stars = area?.GetCurrentStarProgress().currentStars ?? 0;
+                foreach (var upgrade in area?.availableUpgrades ?? [])
+                    while (Game.Owned.Areas.GetPriceFor(upgrade) <= purse.GetAmount(CurrencyTypes.Coins) * share && Game.Owned.Areas.TryPurchaseUpgrade(upgrade, area)) { }
+                // The panel does it, which is not open here.
+                if (area?.GetCurrentStarProgress().currentStars - stars is > 0 and var earned) StarLevelManager.Instance?.AddStar(earned, updateUI: false);
+            }
+        if (CoachScreen.IsOpen() && StatsHandler.Instance is { } coach)
+            foreach (var lesson in coach.stats)
+                if (lesson.price <= purse.GetAmount(CurrencyTypes.Gem) * share) lesson.Buy();
     }
 
     /// <summary>Merges, wears the strongest.</summary>

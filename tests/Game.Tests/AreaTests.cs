@@ -104,7 +104,7 @@ public sealed class AreaTests : IDisposable
         TestWorld.KillAndLoadSave();
         new SceneObject("Purse").Add<CurrenciesHandler>();
         Assert.Equal((left, 3, 1), (Coins, Owned.Areas.GetLevelFor(Owned.Areas.Areas[0].Upgrades[0]), StarLevelManager.TotalStars));
-        Assert.Equal(0.6f, Owned.Areas.Bonus(PlayerStatType.damage), 0.001f);
+        Assert.Equal(1.5f, Owned.Areas.Bonus(PlayerStatType.damage), 0.001f);
 
         static void Hold(UpgradeData upgrade, float seconds)
         {

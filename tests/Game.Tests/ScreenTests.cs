@@ -22,7 +22,7 @@ public sealed class ScreenTests : IDisposable
     /// <summary>Taps by name, each once it can be tapped; then the look at the page. "back" leaves it. A new page is a new line.</summary>
     private static readonly string[][] Menu =
     [
-        [],
+        [], ["MISSION DONE!"],
         ["Settings"], ["Resume"],
         ["Items"], ["Gym Mitts"], ["EquipItem"], ["OpenStats"], ["CloseStats"], ["OpenMerge"], ["CloseMerge"],
         ["Talents"], ["League"], ["Close"],

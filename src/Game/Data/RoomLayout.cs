@@ -41,7 +41,7 @@ public static class RoomLayout
             Stands(Armchair, 4.2f, 0.8f, 0xB8593A, -40f), Hangs(Portrait, 0.4f, 2.6f, 0xFF8A1F), Hangs(Portrait, 3.0f, 2.6f, 0x46B4FF), Stands(Lamp, 5.5f, 2.4f), Stands(Plant, -0.9f, 2.4f)),
         new(0xE2B57E, 0x7A6BE8,
             Lies(Mat, -1.6f, -0.4f, 0xFF5A66), Lies(Mat, 2.6f, -0.4f, 0x4C8DFF), Hangs(Mirror, -3.8f, 2.4f), Hangs(Mirror, -1.6f, 2.4f), Stands(BagStand, 1.6f, 1.6f), Stands(BagStand, 4.2f, 1.6f),
-            Stands(Barbell, -2.2f, 0.6f), Stands(Dumbbells, -2.6f, 2.6f), Stands(Speedball, -5.5f, 2.0f), Hangs(Window, 3.0f, 2.6f), Stands(Bench, 4.8f, -1.6f, 0xFFC928, -70f), Stands(Trophies, 0.2f, 2.7f)),
+            Stands(Barbell, -2.2f, 0.6f), Stands(Dumbbells, -2.6f, 2.6f), Stands(Speedball, -5.5f, 2.0f), Hangs(Window, 3.0f, 2.6f), Stands(Bench, -4.9f, 0.3f, 0xFFC928, 70f), Stands(Trophies, 0.2f, 2.7f)),
         new(0x8A4A78, 0xB03A6B,
             Lies(Rug, 0.2f, -0.6f, 0xFFC928), Stands(Sofa, 0.2f, 1.2f, 0x8A45F0), Stands(Table, 0.2f, -0.9f), Stands(Armchair, 3.9f, -0.2f, 0x8A45F0, -60f), Hangs(Portrait, 0.2f, 2.8f, 0xFFC928),
             Stands(Trophies, -3.2f, 2.7f), Stands(Lamp, -5.3f, 2.5f), Stands(Aquarium, 3.4f, 2.5f), Stands(Jukebox, 5.5f, 1.9f), Hangs(Portrait, -3.2f, 3.2f, 0x46B4FF), Stands(Plant, -1.9f, 2.5f),

@@ -31,6 +31,7 @@ public static class MenuScreen
         FightTab.Build(tapToStart, screen);
         BuildPages(menu, screen);
         BuildTabs(bar, pages);
+        MissionScreen.Build(menu);
         PowerBanner.Build();
         canvas.Object.Add(menu);
         canvas.Object.Add(new BaseSceneController { freeLook = Scene.Find<FreeLookCamera>(), textChapter = chapter });

@@ -6,16 +6,15 @@ public static class AreaScreen
     private const float Width = 1380f, Height = 1090f, WideWidth = 1000f, HeaderHeight = 316f, CardHeight = 234f, Foot = 311f;
 
     // In each room, at the front where nothing else stands
-    private static readonly Vector3 BagPlace = new(4.7f, 0f, -2.3f), Beside = new(-1.7f, 0f, -0.4f);
+    private static readonly Vector3 BagPlace = new(4.9f, 0f, -3f), Beside = new(-1.7f, 0f, 0f);
 
-    /// <summary>Gives the place where the fighter works on the bag.</summary>
-    public static Transform Build(UiNode page, UiNode sheet, RoomBehaviour rooms)
+    public static void Build(UiNode page, UiNode sheet, RoomBehaviour rooms)
     {
         var (bagPlan, boothPlan) = (Owned.Areas.Areas[0], Owned.Areas.Areas[1]);
-        var counter = page.Counter("StarCounter", "star", width: 260f).At(Dock.Bottom, -530f, 1060f).Wide(Dock.TopLeft, 480f, -300f);
-        page.MainButton("TicketBooth", "TICKETS", Look.Neutral, icon: boothPlan.Icon, width: 560f, height: 160f).At(Dock.Bottom, 390f, 1064f).Wide(Dock.TopLeft, 600f, -450f)
+        var counter = page.Counter("StarCounter", "star", width: 220f).At(Dock.TopRight, -132f, -316f).Wide(Dock.TopLeft, 480f, -300f);
+        page.MainButton("TicketBooth", "TICKETS", Look.Neutral, icon: boothPlan.Icon, width: 560f, height: 160f).At(Dock.Bottom, 0f, 1068f).Wide(Dock.TopLeft, 600f, -450f)
             .Object.Add(new UpgradeableAreaButton(boothPlan));
-        var (area, spot) = BuildBag(rooms.camFollower, bagPlan);
+        var area = BuildBag(rooms.camFollower, bagPlan);
         var sign = page.Group("PunchingBag", 90f, 90f);
         sign.BranchTakesPointer = false; // the bag itself takes the tap
         sign.Object.Add(new WorldAnchor { Target = area.Transform, Offset = new Vector3(0f, 1.9f, 0f) });
@@ -24,16 +23,15 @@ public static class AreaScreen
         var panel = BuildPanel(page);
         panel.AreaChanged += opened =>
         {
-            rooms.Visit(opened == area ? spot : null);
+            rooms.Visit(opened == area ? area.spot : null);
             sheet.Get<Animator>()!.SetTrigger(opened is null ? AnimatorHashHolder.ComeHash : AnimatorHashHolder.GoHash);
         };
         var flights = page.Group("FlyingStars").Filling();
         flights.BranchTakesPointer = false;
         page.Object.Add(new StarLevelManager { starCounterText = counter.Label, targetPosition = counter.Icon, animationParent = flights });
-        return spot;
     }
 
-    private static (UpgradeableAreaGO Area, Transform Spot) BuildBag(Transform room, AreaTable.Area plan)
+    private static UpgradeableAreaGO BuildBag(Transform room, AreaTable.Area plan)
     {
         var bag = new SceneObject("Bag", room) { Layer = Layers.Dummy };
         bag.Transform.LocalPosition = BagPlace;
@@ -42,7 +40,7 @@ public static class AreaScreen
         body.Transform.LocalScale = new Vector3(1.28f);
         body.Add(new Model { Mesh = RoomMeshNames.BagStand });
         var training = bag.Add(new TrainingBag { animator = body.Add(new Animator { Motions = new Motions(static _ => null, new JoltClip()) }) });
-        return (bag.Add(new UpgradeableAreaGO(plan) { bag = training }), bag.Part("Spot", Beside).Transform);
+        return bag.Add(new UpgradeableAreaGO(plan) { bag = training, spot = bag.Part("Spot", Beside).Transform });
     }
 
     /// <summary>The stand gives way to a punch and springs back.</summary>

@@ -53,6 +53,11 @@ public class UpgradePanelUI : Component
         Clear();
     }
 
+    protected override void Update()
+    {
+        if (IsOpen && Developer.Pressed(Key.Space)) CurrenciesHandler.Instance?.UpdateCurrency(100L, CurrencyTypes.Coins);
+    }
+
     private void SetArea(UpgradeableAreaBase? area)
     {
         _currentArea = area;

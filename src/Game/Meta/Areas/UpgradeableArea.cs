@@ -55,6 +55,9 @@ public sealed class UpgradeableAreaGO(AreaTable.Area area) : UpgradeableAreaBase
     /// <summary>Feels every level.</summary>
     public required TrainingBag bag;
 
+    /// <summary>Where the fighter works on it.</summary>
+    public required Transform spot;
+
     protected override void OnEnable() => Owned.Areas.OnUpgradePurchased += Feel;
     protected override void OnDisable() => Owned.Areas.OnUpgradePurchased -= Feel;
 

@@ -82,8 +82,8 @@ public class RoomPanelControl : Component
     {
         // The program may have ended while a finished room was admired.
         if (Built >= selectedRoom.maxPurhcaseableCount) AdvanceRoom();
-        SetPanelUI();
         _purse = CurrenciesHandler.GetInstance();
+        SetPanelUI();
         _purse?.AddCurrencyOnChangedAction(CurrencyTypes.Coins, UpdateBtn);
     }
 

@@ -40,9 +40,12 @@ public partial class CheatBehaviour
         InGameUIMenuController.instance?.SelectMenu(InGameUIMenuController.InventoryMenuIndex);
     }
 
-    public static void UnlockForge()
+    public static void UnlockForge() => WinStage(Unlocks.Forge);
+    public static void UnlockCoach() => WinStage(Unlocks.Coach);
+
+    private static void WinStage(int stage)
     {
-        SaveLoadManager.SetChapter(Math.Max(Unlocks.Forge, SaveLoadManager.GetChapter()));
+        SaveLoadManager.SetChapter(Math.Max(stage, SaveLoadManager.GetChapter()));
         RefreshMenu();
     }
 

@@ -60,6 +60,7 @@ public static class DeveloperPanel
             ("PETS", CheatBehaviour.UnlockPets), ("SHOP", CheatBehaviour.UnlockShopPanel), ("DUNGEONS", CheatBehaviour.UnlockDungeon),
             ("CHESTS", CheatBehaviour.UnlockChestFeature), ("ITEMS", CheatBehaviour.UnlockInventoryFeature), ("TALENTS", CheatBehaviour.UnlockTalentFeature),
             ("QUESTS", CheatBehaviour.UnlockQuestFeature), ("SPEED UP", CheatBehaviour.UnlockSpeedUp), ("FORGE", CheatBehaviour.UnlockForge),
+            ("COACH", CheatBehaviour.UnlockCoach), ("COMPLETE MISSION", static () => MissionsHandler.Instance?.CompleteCurrentMission()),
         ]),
     ];
 
