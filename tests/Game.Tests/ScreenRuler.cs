@@ -70,7 +70,8 @@ public static class ScreenRuler
         if (seen.Size.X < 4f || seen.Size.Y < 4f || IsHidden(label, order, seen, nodes)) return null;
         var smallest = float.MaxValue;
         foreach (ref readonly var glyph in text.Glyphs) smallest = Math.Min(smallest, glyph.Size);
-        smallest *= label.ToCanvas.M22 * UiSystem.Scale;
+        smallest *= label.FullZoom * UiSystem.Scale;
+        for (var at = label.Transform; at is not null; at = at.Parent) smallest *= at.LocalScale.Y; // a motion passes, this stays
         if (smallest < SmallestLetters - 0.1f) faults.Add($"{Name(label)} is {smallest:0.0} pixels high");
         if (!label.FitsNode && text.Size.X > label.LocalRect.Size.X + Touch) faults.Add($"{Name(label)} is {text.Size.X - label.LocalRect.Size.X:0} too wide for its place");
         var isCut = label.Clip is not null && seen != rect;

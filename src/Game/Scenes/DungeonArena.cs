@@ -47,7 +47,7 @@ public sealed class DungeonArena
         var screen = new InGameUI { isSceneDungeon = true };
         var arena = new DungeonArena
         {
-            Player = player, Run = game.Add(new DungeonGameController { startBackCounter = true }), Screen = screen, Hud = Kit.Canvas("Dungeon", HudOrder).Group("Hud").Filling(),
+            Player = player, Run = game.Add(new DungeonGameController { startBackCounter = true }), Screen = screen, Hud = Kit.Screen("Dungeon", HudOrder).Group("Hud").Filling(),
         };
         arena.Run.playerCam = arena.Film("PlayerCam", new Vector3(1.8f, 4.2f, -17f), new Vector3(0.1f, 0.3f, 0f));
         arena.FilmEnemy(new Vector3(-2.2f, 6.4f, -10.5f), new Vector3(0f, 1.2f, 0f));
@@ -63,7 +63,12 @@ public sealed class DungeonArena
     public void Dress(int hall) => Scene.Find<SceneEnvironmentControl>(includeInactive: true)!.hall = hall;
 
     /// <summary>The view of the fight itself; without it that of a run, which shows the whole ring.</summary>
-    public void FilmFight(Vector3 from, Vector3 to, float? fieldOfView = null) => CamFollower.Instance!.Film(Cams.Cam1_RingCam, from, to, fieldOfView);
+    /// <param name="wideZoom">How much larger a wide window shows it.</param>
+    public void FilmFight(Vector3 from, Vector3 to, float? fieldOfView = null, float wideZoom = 1.48f)
+    {
+        CamFollower.Instance!.Film(Cams.Cam1_RingCam, from, to, fieldOfView);
+        CamFollower.Instance.Find(Cams.Cam1_RingCam)!.Wide = new Framing(new Vector2(0f, -48f), wideZoom);
+    }
 
     /// <summary>The last look after a loss, and the first one into the dungeon if that has none of its own.</summary>
     public void FilmEnemy(Vector3 from, Vector3 to) => Run.enemyCam = Film("EnemyCam", from, to);
@@ -78,7 +83,7 @@ public sealed class DungeonArena
         OfferPanel.Build();
         SkillHud.Build(Hud);
         // Over the cards
-        Run.preDungeonSelectionText = Kit.Canvas("Offer count", -19).Text("", TextSize.Heading, Kit.Gold, name: "OfferCount").At(Dock.Center, 0f, 960f);
+        Run.preDungeonSelectionText = Kit.Screen("Offer count", -19).Text("", TextSize.Heading, Kit.Gold, name: "OfferCount").At(Dock.Center, 0f, 960f).Wide(Dock.Top, 560f, -110f, 200f);
     }
 
     private VirtualCamera Film(string name, Vector3 from, Vector3 to)
@@ -91,7 +96,7 @@ public sealed class DungeonArena
 
     private void BuildHud()
     {
-        Screen.pauseButton = Hud.IconButton("Pause", "pause", tap: Screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
+        Screen.pauseButton = Hud.IconButton("Pause", "pause", tap: Screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Wide(Dock.TopRight, -118f, -112f).Node;
         var info = DungeonHandler.ActiveDungeon;
         Hud.Ribbon((info?.dungeonName ?? Scene.Name).ToUpperInvariant(), 800f).At(Dock.Top, 0f, -130f);
         Hud.Block("pill", 260f, 78f, "Level").At(Dock.Top, 0f, -232f).Text($"LEVEL {DungeonHandler.GetActiveDungeonLevel()}", TextSize.Body, Kit.Gold, most: 230f);

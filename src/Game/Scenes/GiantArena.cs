@@ -21,6 +21,7 @@ public static class GiantArena
         ArenaSet.Build();
         var cameras = CamFollower.Instance!;
         cameras.Film(Cams.Cam1_RingCam, new(0f, 12.5f, -26.5f), new(0f, 4.9f, 1.5f), 33f);
+        cameras.Find(Cams.Cam1_RingCam)!.Wide = new Framing(new Vector2(0f, -60f), 1.05f); // he stands high above the ring
         cameras.Film(Cams.Cam3_RingCam, new(0f, 5.4f, -13.5f), new(0f, 3.2f, 2f), 46f);
         cameras.Film(Cams.FightCam, new(0f, 6f, -24f), new(0f, 5.6f, 4.5f), 50f); // him over the loser, between the plates of the panel
         var light = Scene.Find<Lighting>(includeInactive: true)!;

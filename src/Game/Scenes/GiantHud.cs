@@ -10,13 +10,13 @@ public static class GiantHud
 
     public static void Build(InGameUI screen, EndlessFightControl fight)
     {
-        var canvas = Kit.Canvas("Run", Order);
+        var canvas = Kit.Screen("Run", Order);
         var run = screen.runPanel = canvas.Group("RunPanel").Filling();
         run.Visible = false;
-        screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
+        screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Wide(Dock.TopRight, -118f, -112f).Node;
         RunHud.BuildSpeedButton(run);
-        RunHud.Earnings(run, CurrencyTypes.Coins, 330f).At(Dock.TopLeft, 226f, -440f);
-        RunHud.Earnings(run, CurrencyTypes.Gem, 270f).At(Dock.TopLeft, 196f, -558f);
+        RunHud.Earnings(run, CurrencyTypes.Coins, 330f).At(Dock.TopLeft, 226f, -440f).Wide(Dock.TopLeft, 222f, -98f);
+        RunHud.Earnings(run, CurrencyTypes.Gem, 270f).At(Dock.TopLeft, 196f, -558f).Wide(Dock.TopLeft, 222f, -211f, 330f);
         BuildBars(run, fight);
         if (HpBehaviour.Instance is { } health)
         {
@@ -75,9 +75,9 @@ public static class GiantHud
     /// <summary>At the end the rewards fly here.</summary>
     private static void BuildBalances(InGameUI screen)
     {
-        screen.balances = Kit.Canvas("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
+        screen.balances = Kit.Screen("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
         screen.balances.Visible = false;
-        var row = screen.balances.Group("Balances", 1300f, 100f).At(Dock.Top, 0f, -122f).Row(46f);
+        var row = screen.balances.Group("Balances", 1300f, 100f).At(Dock.Top, 0f, -122f).Wide(Dock.TopRight, -Kit.Edge - 650f, -96f).Row(46f);
         var energy = row.Counter("EnergyCounter", "energy", width: 236f);
         energy.Object.Add(new EnergyFrame { energyCanvasGroup = energy, energyTxts = [energy.Label], animator = energy.Animator, icon = energy.Icon });
         row.Balance(CurrencyTypes.Coins, 270f);

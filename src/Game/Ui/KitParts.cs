@@ -64,6 +64,7 @@ public class KitStars : UiNode
 public class KitWindow : UiNode, ITabPanel
 {
     private bool _isClosing;
+    private Vector2 _fitted;
 
     /// <summary>Put the content here.</summary>
     public Picture Body { get; internal set; } = null!;
@@ -96,6 +97,14 @@ public class KitWindow : UiNode, ITabPanel
 
     public void Show() => Open();
     public void Hide() => Close();
+
+    /// <summary>Some grow with what they hold.</summary>
+    protected override void LateUpdate()
+    {
+        if (Body.Size == _fitted) return;
+        _fitted = Body.Size;
+        if (DimPicture.Visible) Kit.Fit(Body);
+    }
 
     public void Close()
     {

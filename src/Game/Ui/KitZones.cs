@@ -108,11 +108,11 @@ public static partial class Kit
     /// <summary>A panel in the middle of the window, made smaller where it has no room with its ribbon.</summary>
     public static T Fitting<T>(this T thing) where T : Component => thing.Shaped(Fit);
 
-    private static void Fit(UiNode panel)
+    internal static void Fit(UiNode panel)
     {
         var room = (UiSystem.FullSize - new Vector2(40f, 60f)) / (panel.Size + new Vector2(0f, RibbonRise));
         panel.Zoom = MathF.Min(1f, MathF.Min(room.X, room.Y));
-        panel.Position = panel.Position with { Y = UiSystem.IsWide ? RibbonRise * -0.5f * panel.Zoom : 0f };
+        if (panel.Anchor == Dock.Center) panel.Position = panel.Position with { Y = UiSystem.IsWide ? RibbonRise * -0.5f * panel.Zoom : 0f };
     }
 
     /// <summary>As long as the page is shown, a wide window shows the scene's subject in this place: its middle from that of the window.</summary>
