@@ -65,6 +65,7 @@ internal static class HeroBattles
         battle.Begin();
         var seconds = 0f;
         for (; battle.State == HeroBattle.Phase.Fight && seconds < Longest; seconds += Frame) Loop.Run(Frame, Frame);
+        if (battle.State == HeroBattle.Phase.Fight) Console.WriteLine($"stage {battle.Stage.Number} does not end: {battle.Foes.Count} enemies at {string.Join(", ", battle.Foes.Select(static f => f.Transform.Position))}");
         var result = new Result(battle.State == HeroBattle.Phase.Won, seconds, battle.Heroes.Average(static h => h.HealthRatio));
         foreach (var o in Scene.Objects.ToArray())
             if (o.Transform.Parent is null && !o.IsKept) o.Destroy();

@@ -1,42 +1,32 @@
 namespace Korvane.Game.Heroes;
 
 /// <summary>The strikes of one rain. It sits on the hero who called it.</summary>
-public class HeroAreaRainRuntime : Component
+public class HeroAreaRainRuntime : HeroBoundRuntime
 {
-    private ICombatUnit? source;
     private Vector3 center;
-    private float damageMultiplier, areaRadius, strikeRadius, duration, elapsedTime, strikeInterval;
+    private float damageMultiplier, areaRadius, strikeRadius, duration, strikeInterval;
     private int strikeCount, completedStrikes;
-    private bool randomizePositions, initialized;
+    private bool randomizePositions;
     private HeroEffectTemplate? impactVfxTemplate;
 
     public void Initialize(ICombatUnit source, Vector3 center, float damageMultiplier, float areaRadius, float strikeRadius, int strikeCount,
         float duration, bool randomizePositions, HeroEffectTemplate? impactVfxTemplate)
     {
-        (this.source, this.center, this.randomizePositions, this.impactVfxTemplate) = (source, center, randomizePositions, impactVfxTemplate);
+        (this.center, this.randomizePositions, this.impactVfxTemplate) = (center, randomizePositions, impactVfxTemplate);
         this.damageMultiplier = Math.Max(0f, damageMultiplier);
         this.areaRadius = Math.Max(0f, areaRadius);
         this.strikeRadius = Math.Max(0f, strikeRadius);
         this.strikeCount = Math.Max(1, strikeCount);
         this.duration = Math.Max(0f, duration);
         strikeInterval = strikeCount < 2 ? 0f : this.duration / (strikeCount - 1);
-        elapsedTime = completedStrikes = 0;
-        initialized = true;
+        completedStrikes = 0;
+        Begin(source);
     }
 
-    protected override void OnDisable() => End();
-
-    protected override void Update()
+    protected override bool GoOn()
     {
-        if (!initialized) return;
-        if (!HeroCombatRegistry.IsValidAlly(source))
-        {
-            End();
-            return;
-        }
-        elapsedTime += Time.Delta;
-        while (completedStrikes < strikeCount && elapsedTime >= strikeInterval * completedStrikes) Strike();
-        if (completedStrikes >= strikeCount) End();
+        while (completedStrikes < strikeCount && ElapsedTime >= strikeInterval * completedStrikes) Strike();
+        return completedStrikes < strikeCount;
     }
 
     private void Strike()
@@ -46,13 +36,6 @@ public class HeroAreaRainRuntime : Component
         if (randomizePositions && areaRadius > 0f) point += Rand.InCircle().Vector3XZ() * areaRadius;
         impactVfxTemplate?.Create(point);
         foreach (var enemy in HeroCombatRegistry.EnemiesWithin(point, strikeRadius))
-            HeroDamageService.ApplyHeroDamage(source, enemy, damageMultiplier, HeroDamageType.ActiveSkill);
-    }
-
-    private void End()
-    {
-        if (!initialized) return;
-        initialized = false;
-        DestroyComponent();
+            HeroDamageService.ApplyHeroDamage(Source, enemy, damageMultiplier, HeroDamageType.ActiveSkill);
     }
 }

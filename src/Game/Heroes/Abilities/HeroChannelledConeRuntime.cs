@@ -1,17 +1,15 @@
 namespace Korvane.Game.Heroes;
 
 /// <summary>One breath into a cone. It sits on the hero who breathes.</summary>
-public class HeroChannelledConeRuntime : Component
+public class HeroChannelledConeRuntime : HeroBoundRuntime
 {
-    private ICombatUnit? source;
     private Vector3 origin, direction;
-    private float damageMultiplierPerTick, duration, tickInterval, range, angle, elapsedTime, nextTickTime;
-    private bool initialized;
+    private float damageMultiplierPerTick, duration, tickInterval, range, angle, nextTickTime;
 
     public void Initialize(ICombatUnit source, Vector3 origin, Vector3 direction, float damageMultiplierPerTick, float duration, float tickInterval,
         float range, float angle)
     {
-        (this.source, this.origin) = (source, origin);
+        this.origin = origin;
         var flat = direction.Flat();
         this.direction = flat.LengthSquared() > 0.0001f ? flat.NormalizedOrZero() : Vector3.UnitZ;
         this.damageMultiplierPerTick = Math.Max(0f, damageMultiplierPerTick);
@@ -19,26 +17,17 @@ public class HeroChannelledConeRuntime : Component
         this.tickInterval = Math.Max(0.01f, tickInterval);
         this.range = Math.Max(0f, range);
         this.angle = Math.Clamp(angle, 0f, 360f);
-        elapsedTime = nextTickTime = 0f;
-        initialized = true;
+        nextTickTime = 0f;
+        Begin(source);
     }
 
-    protected override void OnDisable() => End();
-
-    protected override void Update()
+    protected override bool GoOn()
     {
-        if (!initialized) return;
-        if (!HeroCombatRegistry.IsValidAlly(source))
-        {
-            End();
-            return;
-        }
-        elapsedTime += Time.Delta;
-        for (; elapsedTime >= nextTickTime && nextTickTime <= duration; nextTickTime += tickInterval)
+        for (; ElapsedTime >= nextTickTime && nextTickTime <= duration; nextTickTime += tickInterval)
             foreach (var enemy in HeroCombatRegistry.ValidEnemies)
                 if (IsInCone(enemy.Transform.Position))
-                    HeroDamageService.ApplyHeroDamage(source, enemy, damageMultiplierPerTick, HeroDamageType.ActiveSkill);
-        if (elapsedTime >= duration) End();
+                    HeroDamageService.ApplyHeroDamage(Source, enemy, damageMultiplierPerTick, HeroDamageType.ActiveSkill);
+        return ElapsedTime < duration;
     }
 
     private bool IsInCone(Vector3 place)
@@ -47,12 +36,5 @@ public class HeroChannelledConeRuntime : Component
         var length = way.Length();
         if (length > range) return false;
         return length <= 0.0001f || angle >= 360f || Vector3.Dot(way / length, direction) >= MathF.Cos(angle * 0.5f * Geometry.ToRadians);
-    }
-
-    private void End()
-    {
-        if (!initialized) return;
-        initialized = false;
-        DestroyComponent();
     }
 }

@@ -36,7 +36,7 @@ public static class HeroEffects
         Mark = new(HeroCauseway.Disc, tint, radius * 0.3f, radius, 0.7f),
     };
 
-    public static HeroEffectTemplate Blow(Colour tint) => new(Star(tint, 2.8f), Ring(tint, 1.3f), Stars(tint, 14, 9f), Rocks(0.8f));
+    public static HeroEffectTemplate Blow(Colour tint) => new(Star(tint, 1.5f), Ring(tint, 1.3f), Stars(tint, 14, 9f), Rocks(0.8f));
 
     public static HeroEffectTemplate Swing(Colour tint, float range) => new() { Mark = new(HeroCauseway.Swing, tint, range * 0.85f, range * 1.08f, 0.28f) };
 

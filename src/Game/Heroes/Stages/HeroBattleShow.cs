@@ -44,6 +44,7 @@ public class HeroBattleShow : Component
     private static void ShowField()
     {
         RingCameraController.SwitchToRingCamera(Cams.Cam1_RingCam, 0.9f);
+        InGameUI.instance?.StartDungeon(); // from now on the chosen speed counts
         GameSpeedController.Instance?.ApplySpeedPreference();
         AudioManager.Instance?.Play("bell");
         AudioManager.Instance?.PlayFightBackgroundMusic();
