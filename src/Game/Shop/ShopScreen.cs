@@ -40,7 +40,12 @@ public static class ShopScreen
         menu.weeklyActiveBtn = Shortcut("WeeklyActive", "calendar", "Boosted", Look.Reward);
         if (WeeklyShopManager.Instance is { } boost) boost.timerForWeelyDeactiveBtn = menu.weeklyActiveBtn.Caption;
 
-        KitButton Shortcut(string name, string icon, string label, Look look) => place.IconButton(name, icon, label, look).Filling();
+        KitButton Shortcut(string name, string icon, string label, Look look)
+        {
+            var button = place.IconButton(name, icon, label, look).Filling();
+            menu.Doors.Name(button);
+            return button;
+        }
     }
 
     private static ShopProductDataSO? Product(ShopProductType type) => ShopManager.Instance?.GetProductByType(type);

@@ -20,8 +20,10 @@ public sealed class MenuDock : UiNode
 
     private sealed record DoorPanel(UiNode Place, Picture Ground, UiNode Title)
     {
-        public List<(UiNode Place, Picture? Lock, Label? Name)> Doors { get; } = [];
+        public List<(UiNode Place, Picture? Lock)> Doors { get; } = [];
     }
+
+    private readonly List<KitButton> _named = [];
 
     internal MenuDock Build()
     {
@@ -43,25 +45,34 @@ public sealed class MenuDock : UiNode
     public KitButton Door(DoorGroup group, string name, string icon, string label)
     {
         var button = _groups[(int)group].Place.IconButton(name, icon, label, size: Largest);
-        Add(group, button.Node, button.Caption);
+        Add(group, button.Node);
+        Name(button);
         return button;
+    }
+
+    /// <summary>Where its name has no room, the button shows it only while the pointer is over it.</summary>
+    public void Name(KitButton button) => _named.Add(button);
+
+    protected override void LateUpdate()
+    {
+        foreach (var button in _named) button.Caption!.Alpha = UiSystem.LeastText <= LargestName || button.IsHovered ? 1f : 0f;
     }
 
     /// <summary>A place among the doors for something that builds itself.</summary>
     public UiNode Place(DoorGroup group, string name)
     {
         var place = _groups[(int)group].Place.Group(name, Largest, Largest);
-        Add(group, place, null);
+        Add(group, place);
         return place;
     }
 
-    private void Add(DoorGroup group, UiNode door, Label? name)
+    private void Add(DoorGroup group, UiNode door)
     {
         var owner = _groups[(int)group];
         var empty = owner.Place.Icon("lock", 60f, "Locked");
         (empty.IgnoresLayout, empty.Alpha) = (true, 0.3f);
         empty.Transform.SiblingIndex = 2; // behind the doors
-        owner.Doors.Add((door, empty, name));
+        owner.Doors.Add((door, empty));
         Arrange();
     }
 
@@ -103,10 +114,9 @@ public sealed class MenuDock : UiNode
             group.Ground.Visible = group.Title.Visible = isWide;
             for (var i = 0; i < group.Doors.Count; i++)
             {
-                var (door, empty, name) = group.Doors[i];
+                var (door, empty) = group.Doors[i];
                 door.Zoom = 1f;
                 door.Size = new Vector2(size);
-                name?.Visible = UiSystem.LeastText <= LargestName;
                 empty!.Visible = isWide;
                 empty.At(Dock.Left, padding + pitch * (i + 0.5f));
             }
