@@ -20,14 +20,14 @@ public static class WaveTable
             new([BasicEnemy, FastEnemy]),
             new([BasicEnemy, BasicEnemy, FatEnemy]),
             new([BasicEnemy, FastEnemy, FatEnemy, GoldEnemy])),
-        new("Short fuses", BossEnemy2, 1.08f, 1.04f,
+        new("Short fuses", BossEnemy2, 1.02f, 0.95f,
             new([BasicEnemy, BasicEnemy, FastEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, ExplosiveEnemy]),
             new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
             new([BasicEnemy, KickerEnemy, GoldEnemy]),
             new([KickerEnemy, ExplosiveEnemy, FatEnemy])),
-        new("Hard heads", BossEnemy3, 1.2f, 1.14f,
+        new("Hard heads", BossEnemy3, 1.12f, 1.05f,
             new([BasicEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
             new([FastEnemy, RangedHeadbuttEnemy], Pace: 1.15f),
@@ -59,15 +59,15 @@ public static class WaveTable
             new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
             new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy])),
         new("The stampede", BossEnemy2, 3.15f, 2.05f,
-            new([FastEnemy], Pace: 1.4f, Difficulty: 0),
-            new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.4f),
-            new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.3f),
+            new([FastEnemy], Pace: 1.25f, Difficulty: 0),
+            new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.25f),
+            new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([FatEnemy, FatEnemy, GoldEnemy], Pace: 0.8f),
-            new([KickerEnemy, ExplosiveEnemy, FastEnemy], Pace: 1.3f),
+            new([KickerEnemy, ExplosiveEnemy, FastEnemy], Pace: 1.2f),
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
-            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.4f)),
-        new("Heavy traffic", BossEnemy3, 3.55f, 2.32f,
+            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.25f)),
+        new("Heavy traffic", BossEnemy3, 3.3f, 2.38f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
             new([FatEnemy, PoisonMushroomEnemy], Pace: 0.85f),
@@ -85,14 +85,14 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
             new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy])),
-        new("Title night", BossEnemy5, 3.95f, 2.62f,
-            new([BasicEnemy, FastEnemy, KickerEnemy], Pace: 1.2f, Difficulty: 0),
+        new("Title night", BossEnemy5, 3.95f, 2.6f,
+            new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
-            new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy]),
+            new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy], Difficulty: 0),
             new([LaserEnemy, PoisonMushroomEnemy, GoldEnemy], Difficulty: 0),
             new([FatEnemy, ExplosiveEnemy, LaserEnemy], Difficulty: 0),
             new([KickerEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy], Difficulty: 0),
-            new([FastEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.3f),
+            new([FastEnemy, ExplosiveEnemy, DamageBufferEnemy], Difficulty: 0),
             new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy, DamageBufferEnemy], Difficulty: 0)),
     ];
 
@@ -101,7 +101,7 @@ public static class WaveTable
     private const int TourLength = 100;
 
     /// <summary>Of each repeated chapter against the one before it.</summary>
-    private const float LaterHpGrowth = 1.035f, LaterDamageGrowth = 1.035f;
+    private const float LaterHpGrowth = 1.045f, LaterDamageGrowth = 1.045f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;
@@ -115,7 +115,7 @@ public static class WaveTable
         {
             enemyScaling = new WaveDB.EnemyScalingSettings
             {
-                baseHP = 29f, baseDamage = 1f,
+                baseHP = 29f, baseDamage = 0.93f,
                 baseEnemyCount = 48, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 100,
             },
         };

@@ -32,7 +32,7 @@ public partial class EnemyBehaviour
     protected virtual float GetPreRingMoveSpeedScale(float playerRangeValue)
     {
         if (!Loiters) return preRingMoveSpeedScale;
-        if (EnemyCrowd.IsCalled(this)) return approachMoveSpeedScale;
+        if (EnemyCrowd.IsCalled(this)) return approachMoveSpeedScale * EnemyCrowd.Hurry;
         var isReady = EnemyCrowd.IsReady(this);
         if (isReady && EnemyCrowd.IsBehindFighter(Transform.Position)) return approachMoveSpeedScale;
         var room = EnemyCrowd.DistanceToRing(Transform.Position) - _waitsAt;
@@ -145,7 +145,7 @@ public partial class EnemyBehaviour
     protected virtual IEnumerator<Wait> JumpSection()
     {
         anim?.SetTrigger(climbHash);
-        yield return Wait.For(JumpAlong(JumpLength, JumpRate, yPosCurve));
+        yield return Wait.For(JumpAlong(JumpLength, JumpRate * (Loiters ? EnemyCrowd.Hurry : 1f), yPosCurve));
     }
 
     /// <summary>Over the ropes, forward from here. Nothing can push an enemy that is in the air.</summary>

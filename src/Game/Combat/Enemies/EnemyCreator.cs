@@ -31,7 +31,7 @@ public class EnemyCreator : Component, IRunReset
     public AreaPoses ring = new(new(-7.6f, -7.6f), new(7.6f, 7.6f));
     public AreaPoses[] allAreas =
     [
-        new(new(-8f, 7.6f), new(8f, 13.8f)), new(new(-6f, -12f), new(6f, -7.6f)),
+        new(new(-8f, 7.6f), new(8f, 13.8f)), new(new(-8f, -13.8f), new(8f, -7.6f)),
         new(new(-9.6f, -6f), new(-7.6f, 6f)), new(new(7.6f, -6f), new(9.6f, 6f)),
     ];
 
@@ -174,7 +174,7 @@ public class EnemyCreator : Component, IRunReset
     private Vector3 ChooseStart()
     {
         var best = GetRandomPointOutInRing();
-        for (var tries = GetAliveRegularEnemyCount() < Few ? 3 : 0; tries > 0; tries--)
+        for (var tries = Few - GetAliveRegularEnemyCount(); tries > 0; tries--)
         {
             var point = GetRandomPointOutInRing();
             if (EnemyCrowd.GetWayLeft(point) < EnemyCrowd.GetWayLeft(best)) best = point;

@@ -33,6 +33,16 @@ internal static class EnemyCrowd
     /// <summary>Whether it is this one's turn to fight.</summary>
     public static bool IsCalled(EnemyBehaviour enemy) => IsAmongNext(enemy, _mayFight - _inRing);
 
+    /// <summary>The fighter has hardly anybody left: whoever is called runs.</summary>
+    public static float Hurry
+    {
+        get
+        {
+            if (_readAt != Time.RealNow) Read();
+            return _inRing < 2 ? 1.6f : 1f;
+        }
+    }
+
     /// <summary>Whether this one fights soon.</summary>
     public static bool IsReady(EnemyBehaviour enemy) => IsAmongNext(enemy, _mayFight - _inRing + AtRopes);
 
