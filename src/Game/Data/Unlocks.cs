@@ -38,5 +38,6 @@ public static class Unlocks
         new(Feature.PetSlot3, PetSlot3, 0.3f, "Unlocked Pet Slot!", "pets") { SaveKey = "petEquipmentSlot3UnlockKey" },
         new(Feature.Forge, Forge, 1f, "Forge Unlocked!", "forge") { IsMarkerOnly = true },
         new(Feature.Heroes, Heroes, 1f, "Heroes Unlocked!", "heroes") { IsMarkerOnly = true },
+        new(Feature.Coach, Coach, 1f, "Coach Unlocked!", "coach") { IsMarkerOnly = true },
     ];
 }

@@ -121,7 +121,8 @@ public static partial class Kit
     public static T Framing<T>(this T page, Zone zone, float y = 0f, float zoom = 1f) where T : Component =>
         page.Framing(() => new Framing(new Vector2(RoomOf(zone).Center.X, y), zoom));
 
-    private static T Framing<T>(this T page, Func<Framing> framing) where T : Component
+    /// <summary>The place may change while the page is shown.</summary>
+    public static T Framing<T>(this T page, Func<Framing> framing) where T : Component
     {
         NodeOf(page).Object.Add(new PageFraming { framing = framing });
         return page;

@@ -9,15 +9,13 @@ public abstract class UpgradeableAreaBase(AreaTable.Area area) : Component
     /// <summary>Levels of the primary upgrade, ascending: one for each star.</summary>
     public int[] starLevelThresholds = area.StarLevels;
 
-    /// <summary>The one that is marked goes before it.</summary>
-    public UpgradeData? primaryUpgradeForStars;
+    public UpgradeData? primaryUpgradeForStars = Array.Find(area.Upgrades, static u => u.isPrimaryUpgrade);
 
     /// <param name="sliderValue">Part of the way from the level of the last star to that of the next.</param>
     public readonly record struct StarProgress(int currentStars, int currentPrimaryLevel, int maxStars, int sliderStartLevel, int sliderEndLevel, float sliderValue);
 
     protected override void Start()
     {
-        primaryUpgradeForStars = availableUpgrades.Find(static u => u.isPrimaryUpgrade) ?? primaryUpgradeForStars;
         if (primaryUpgradeForStars is null) Log.Error("No primary upgrade set for star level calculation in " + areaName);
     }
 
