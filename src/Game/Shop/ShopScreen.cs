@@ -5,7 +5,7 @@ namespace Korvane.Game.Shop;
 /// <summary>The shop: one offer, the free gems of the day, and the packs.</summary>
 public static class ShopScreen
 {
-    private const float Width = 1200f, Gap = 20f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 480f;
+    private const float Width = 1200f, Gap = 20f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 480f, HalfHeight = 1150f;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
@@ -18,17 +18,27 @@ public static class ShopScreen
         var body = window.Body;
         var energy = body.Counter("ShopEnergy", "energy", width: 330f).At(Dock.Top, -200f, -196f);
         body.Balance(CurrencyTypes.ShopGem, 330f).At(Dock.Top, 200f, -196f);
-        var list = body.ScrollList("Products", Width + 40f, 1850f, spacing: Gap).At(Dock.Top, 0f, -1185f);
+        body.Wide(Dock.Center, width: 2540f, height: 1640f);
+        var list = body.ScrollList("Products", Width + 40f, 1850f, cell: new Vector2(Width, HalfHeight), spacing: Gap).At(Dock.Top, 0f, -1185f).Wide(Dock.Top, 0f, -860f, 2460f, 1210f);
         body.Text(Developer.IsOn ? "Test store: no money is ever taken." : "Only the gifts can be taken here: there is no store yet.", TextSize.Small, Kit.Soft, most: 1100f, name: "NoMoney").At(Dock.Bottom, 0f, 106f);
 
-        var noAds = NoAds(list.Content);
-        var weekly = Weekly(list.Content);
-        var claim = DailyGems(list.Content);
-        Products(list.Content, "CRYSTALS", ShopProductType.ShopGemPack1000, ShopProductType.ShopGemPack3300, ShopProductType.ShopGemPack10000);
-        Products(list.Content, "ENERGY", ShopProductType.EnergyPack5, ShopProductType.EnergyPack15, ShopProductType.EnergyPack40);
-        Products(list.Content, "", ShopProductType.EnergyPack100, ShopProductType.EnergyPack250, ShopProductType.EnergyPack500);
+        // One below the other, or side by side
+        var (offers, energies) = (Half("Offers"), Half("Energies"));
+        var noAds = NoAds(offers);
+        var weekly = Weekly(offers);
+        var claim = DailyGems(offers);
+        Products(offers, "CRYSTALS", ShopProductType.ShopGemPack1000, ShopProductType.ShopGemPack3300, ShopProductType.ShopGemPack10000);
+        Products(energies, "ENERGY", ShopProductType.EnergyPack5, ShopProductType.EnergyPack15, ShopProductType.EnergyPack40);
+        Products(energies, "", ShopProductType.EnergyPack100, ShopProductType.EnergyPack250, ShopProductType.EnergyPack500);
         windows.Object.Add(new ShopPanel { window = window, _noAdsHolder = noAds, _weeklyAdsHolder = weekly, _energyText = energy.Label, claim = claim, list = list });
         return new MenuPage(door, null, null, static () => GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) == true) { Kind = AllertController.typeDot.shopDot };
+
+        UiNode Half(string name)
+        {
+            var half = list.Content.Group(name, Width, 0f).Column(Gap, fits: true);
+            half.Object.Get<LayoutGroup>()!.Alignment = Dock.Top;
+            return half;
+        }
     }
 
     /// <summary>To what the player does not own yet, or to what is left of his boost: one of them is shown.</summary>

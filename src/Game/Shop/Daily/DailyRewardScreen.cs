@@ -10,11 +10,15 @@ public static class DailyRewardScreen
         var windows = menu.Windows;
         var door = menu.DailyBtn = menu.Doors.Door(DoorGroup.Rewards, "Daily", "daily", "Daily");
         var window = windows.Window("DailyRewards", "DAILY REWARDS", 1330f, 1800f);
+        window.Body.Wide(Dock.Center, width: 1800f, height: 1360f);
         var days = window.Body.Group("Days", Width, 0f).At(Dock.Top, 0f, -170f);
+        // In a wide window four stand in a row, and the last takes the room of two.
+        const float step = CardWidth + Gap, row = CardHeight + Gap;
         var slots = new List<DailyRewardSlot>();
         for (var i = 0; i < 6; i++)
-            slots.Add(Day(days, i, CardWidth, CardHeight).At(Dock.Center, (i % 3 - 1) * (CardWidth + Gap), -CardHeight * 0.5f - i / 3 * (CardHeight + Gap)));
-        slots.Add(Day(days, 6, Width, LastHeight).At(Dock.Center, 0f, -2f * (CardHeight + Gap) - LastHeight * 0.5f));
+            slots.Add(Day(days, i, CardWidth, CardHeight).At(Dock.Center, (i % 3 - 1) * (CardWidth + Gap), -CardHeight * 0.5f - i / 3 * row)
+                .Wide(Dock.Center, (i % 4 - 1.5f) * step, -CardHeight * 0.5f - i / 4 * row));
+        slots.Add(Day(days, 6, Width, LastHeight).At(Dock.Center, 0f, -2f * row - LastHeight * 0.5f).Wide(Dock.Center, step, -row - CardHeight * 0.5f, CardWidth + step, CardHeight));
         var timer = window.Body.Block("pill", 760f, 100f, "Timer").At(Dock.Bottom, 0f, 134f).Text("", TextSize.Body, Kit.Soft, most: 680f);
         var controller = windows.Object.Add(new DailyRewardController { dailyRewardSO = DailyRewardTable.Create(), window = window, timerText = timer, slots = slots });
         door.Clicked += controller.OpenPanel;
@@ -38,7 +42,8 @@ public static class DailyRewardScreen
         var today = face.Block("button-gold", 0f, 0f, "TodayBack").Filling();
         var name = face.Text("", TextSize.Body, most: width - 60f, name: "Day").At(Dock.Top, 0f, -52f);
         DailyRewardSlot.RewardSlot[] rewards = [Reward(face, isLast ? 420f : width - 40f), Reward(face, isLast ? 420f : width - 40f)];
-        var row = face.Group("Rewards", width - 40f, height - 100f).At(Dock.Bottom, 0f, (height - 100f) * 0.5f + 26f).Row(isLast ? 60f : 0f);
+        var row = face.Group("Rewards", width - 40f, height - 100f).At(Dock.Bottom, 0f, (height - 100f) * 0.5f + 26f).Row(isLast ? 60f : 0f)
+            .Wide(Dock.Bottom, 0f, (height - 100f) * 0.5f + 26f, zoom: isLast ? 0.82f : 1f);
         foreach (var reward in rewards) reward.Root.Transform.SetParent(row.Transform);
         var cover = face.Group("Cover").Filling();
         cover.Icon("check", 210f).At(Dock.Center, 0f, 22f);
