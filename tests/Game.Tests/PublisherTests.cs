@@ -28,6 +28,8 @@ public sealed class PublisherTests : IDisposable
         RemoteConfig.Reset();
     }
 
+    private static bool IsQueueEmpty => DataFolder.Read("ORVANTA_DATA_QUEUE_").Length == 0;
+
     private List<string?> Numbered => _server.Events.FindAll(static e => e!.StartsWith("e", StringComparison.Ordinal));
 
     [Fact]
@@ -37,17 +39,29 @@ public sealed class PublisherTests : IDisposable
         _server.Answer = path => path == "/v3/event" && troubles.TryDequeue(out var status) ? (status, "") : (200, "{}");
         Start();
         for (var i = 1; i <= 5; i++) Orvanta.Event($"e{i}", i);
-        PublisherServer.Until(() => Numbered.Count == 5);
+        PublisherServer.Until(() => Numbered.Count == 5 && IsQueueEmpty); // the game has heard of it, too
 
-        _server.Answer = static _ => (503, ""); // the server is away while the game goes on, and dies
+        var refused = 0;
+        _server.Answer = _ => // the server is away while the game goes on, and dies
+        {
+            refused++;
+            return (503, "");
+        };
         for (var i = 6; i <= 8; i++) Orvanta.Event($"e{i}", i);
-        Loop.Run(3f);
+        PublisherServer.Until(() => refused > 0);
+        Thread.Sleep(50);
+        Loop.Run(0.05f); // nothing is under way now: this process lives on and would still send it
         Kill();
         _server.Answer = static _ => (200, "{}");
         Start();
         Orvanta.Event("e9", 9);
-        PublisherServer.Until(() => Numbered.Count >= 9 && DataFolder.Read("ORVANTA_DATA_QUEUE_").Length == 0);
-        Assert.Equal(Enumerable.Range(1, 9).Select(static i => "e" + i), Numbered);
+        PublisherServer.Until(() => Numbered.Count >= 9 && IsQueueEmpty);
+        Assert.Equal(Enumerable.Range(1, 9).Select(static i => "e" + i), Numbered.Distinct());
+        // The one that was on its way when the game died may have arrived: it comes again word for word, so that a server knows it.
+        var copies = _server.Taken.FindAll(static r => r.Type == "e6").ConvertAll(static r => r.Record.ToString());
+        Assert.Single(copies.Distinct());
+        Assert.Equal(8 + copies.Count, Numbered.Count);
+        Assert.InRange(copies.Count, 1, 2);
         var taken = _server.Taken;
         Assert.All(taken, static r => Assert.Equal(SignedRequest.Sign(r.Body, PublisherServer.Secret), r.Signature));
     }
@@ -90,6 +104,22 @@ public sealed class PublisherTests : IDisposable
         PublisherServer.Until(() => _server.Events.Contains("hashed_open_response"));
         Assert.Equal("h1", (string?)_server.Taken.Last(static r => r.Path == "/v3/open").Record["hash"]);
         Assert.DoesNotContain(_world.Log, static l => l.Contains("player-1", StringComparison.Ordinal) || l.Contains(PublisherServer.Secret, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void New_values_change_the_whole_game_between_two_runs_and_at_the_next_start()
+    {
+        const string values = """{ "data": { "keys": ["max_energy", "shopProductPrices"], "values": ["33", "{ korvane_no_ads_pack: 1.5 }"] } }""";
+        _server.Answer = path => (200, path == "/v3/open" ? new Newtonsoft.Json.Linq.JObject { ["remote_config_json"] = values }.ToString() : "");
+        for (var start = 0; start < 2; start++)
+        {
+            Game.GameBoot.Start();
+            SaveLoadManager.SetTutorial("Firslogin", 1); // else a fight begins at once
+            PublisherServer.Until(static () => EnergyHandler.GetInstance() is { MaxEnergy: 33 });
+            Assert.Equal("$1.50", ShopManager.Instance!.GetLocalizedPrice(ShopManager.Instance.GetProductByType(ShopProductType.NoAds)));
+            Kill();
+            _server.Answer = static _ => (503, "");
+        }
     }
 
     [Fact]

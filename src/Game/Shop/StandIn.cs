@@ -1,6 +1,6 @@
 namespace Korvane.Game.Shop;
 
-/// <summary>A full window in the place of an advertisement or the store. It keeps every tap from what lies behind.</summary>
+/// <summary>A full window in the place of the store. It keeps every tap from what lies behind.</summary>
 public static class StandIn
 {
     private const float ButtonPitch = 210f, Head = 760f, FadeDuration = 0.3f;

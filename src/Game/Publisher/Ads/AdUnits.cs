@@ -19,9 +19,6 @@ internal sealed class AdUnits(AdKind kind, string format, string tag)
     public bool HasLadder { get; set; }
     public PostBidAdUnitManager? Chain { get; set; }
 
-    /// <summary>Loaded and not yet shown.</summary>
-    public HashSet<string> Loaded { get; } = [];
-
     /// <summary>Numbers the rounds of requests.</summary>
     public int CycleId { get; set; }
 

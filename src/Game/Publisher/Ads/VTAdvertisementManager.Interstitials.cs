@@ -46,7 +46,6 @@ public sealed partial class VTAdvertisementManager
     {
         var isSingle = adUnitId == _interstitials.Single;
         if (isSingle) _isInterstitialReady = false;
-        _interstitials.Loaded.Remove(adUnitId);
         StartRoutine(RequestAgain(_interstitials, isSingle ? null : adUnitId));
         var record = Ilrd.CreateError(error, adUnitId, _interstitials.Format, _interstitials.CycleId);
         _interstitials.Chain?.DescribeFailure(record, adUnitId);
@@ -80,7 +79,6 @@ public sealed partial class VTAdvertisementManager
     private void OnInterstitialShownEvent(string adUnitId, AdInfo info)
     {
         if (adUnitId == _interstitials.Single) _isInterstitialReady = false;
-        _interstitials.Loaded.Remove(adUnitId);
         _interstitials.Chain?.SetCycleStartUnit(adUnitId);
         var record = Ilrd.CreateIlrd(info, _interstitials.Format, _interstitials.CycleId, isUsedEcpm: true);
         _interstitials.Chain?.Describe(record, adUnitId, _interstitials.Chain.GetShownFloorMultiplier(adUnitId), includesFloor: false);
@@ -119,7 +117,6 @@ public sealed partial class VTAdvertisementManager
     private void OnInterstitialFailedToShowEvent(string adUnitId, AdError error)
     {
         var isReplacement = adUnitId == _replacementUnit;
-        _interstitials.Loaded.Remove(adUnitId);
         _isInterstitialReady = false;
         if (_interstitials.Chain is { } chain)
         {

@@ -36,7 +36,6 @@ public sealed partial class VTAdvertisementManager
 
     private void OnRewardedVideoFailedEvent(string adUnitId, AdError error)
     {
-        _rewarded.Loaded.Remove(adUnitId);
         if (_rewarded.Chain is not { } chain) StartRoutine(RequestAgain(_rewarded, adUnitId == _rewarded.Single ? null : adUnitId));
         else if (chain.GetUnit(adUnitId) is not null) StartRoutine(RequestAgain(_rewarded, adUnitId));
         var record = Ilrd.CreateError(error, adUnitId, _rewarded.Format, _rewarded.CycleId);
@@ -75,7 +74,6 @@ public sealed partial class VTAdvertisementManager
     {
         _isRewardAvailable = false;
         _rewarded.Chain?.SetCycleStartUnit(adUnitId);
-        _rewarded.Loaded.Remove(adUnitId);
         var record = Ilrd.CreateIlrd(info, _rewarded.Format, _rewarded.CycleId, isUsedEcpm: true);
         _rewarded.Chain?.Describe(record, adUnitId, _rewarded.Chain.GetShownFloorMultiplier(adUnitId), includesFloor: false);
         Report("OnRewardedVideoShownEvent", record);
@@ -132,7 +130,6 @@ public sealed partial class VTAdvertisementManager
 
     private void OnRewardedVideoFailedToPlayEvent(string adUnitId, AdError error)
     {
-        _rewarded.Loaded.Remove(adUnitId);
         if (_rewarded.Chain?.GetUnit(adUnitId) is { } failed)
         {
             var chain = _rewarded.Chain;

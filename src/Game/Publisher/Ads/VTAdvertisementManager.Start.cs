@@ -109,8 +109,20 @@ public sealed partial class VTAdvertisementManager
         mediation.SetUserId($"{core.userId}|{core.adjustId}");
     }
 
-    /// <summary>Tells the network to which of the server's groups the player belongs.</summary>
+    /// <summary>Tells the network to which of the server's groups the player belongs. Groups that cannot be read keep no advertisement back.</summary>
     private void SetSegmentTargeting()
+    {
+        try
+        {
+            TargetSegments();
+        }
+        catch (Exception error)
+        {
+            OrvantaLog.LogError("MEDIATION", "Error in segment targeting: " + error.Message, false);
+        }
+    }
+
+    private void TargetSegments()
     {
         if (OrvantaCore.Instance is not { openResponse.segment_config.segments: { Count: > 0 } groups } core)
         {
@@ -131,6 +143,8 @@ public sealed partial class VTAdvertisementManager
         foreach (var group in groups)
         {
             var categories = (group.categories ?? []).FindAll(c => string.IsNullOrEmpty(c.condition) || ExpressionParser.EvaluateExpression(player, c.condition));
+            foreach (var category in categories)
+                OrvantaLog.Log("MEDIATION", $"User matched category '{category.name}' (ID: {category.categoryId}) in segment '{group.name}'");
             if (categories.Count == 0) continue;
             matched[group.segmentId] = categories.ConvertAll(static c => c.categoryId);
             OrvantaLog.Log("MEDIATION", $"Added segment '{group.name}' (ID: {group.segmentId}) with categories: {string.Join(", ", matched[group.segmentId])}");

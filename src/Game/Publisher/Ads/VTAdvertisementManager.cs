@@ -156,7 +156,6 @@ public sealed partial class VTAdvertisementManager : Component, IMediationListen
     {
         _loadedEcpmByAdUnit[adUnitId] = ecpm;
         units.RequestTimerIndex = 0;
-        units.Loaded.Add(adUnitId);
         if (units.Chain is not { } chain)
         {
             if (adUnitId != units.Single && adUnitId != units.Normal) Request(units, units.RungAfter(adUnitId));
@@ -215,7 +214,6 @@ public sealed partial class VTAdvertisementManager : Component, IMediationListen
             return;
         }
         unit.RetryAttempts = 0;
-        units.Loaded.Remove(unit.Id);
         chain.AddConsecutiveFailCycle(unit);
         var previous = chain.GetPreviousUnit(unit)!; // the first unit is always asked again
         if (!IsReady(units, previous.Id))
@@ -237,7 +235,6 @@ public sealed partial class VTAdvertisementManager : Component, IMediationListen
     /// <summary>A film was seen: the next one is asked for.</summary>
     private void Refill(AdUnits units, string adUnitId)
     {
-        units.Loaded.Remove(adUnitId);
         if (units.Chain is not { } chain)
         {
             Request(units, adUnitId == units.Single ? units.Single : units.High);

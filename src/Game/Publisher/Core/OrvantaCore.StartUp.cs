@@ -34,7 +34,9 @@ public sealed partial class OrvantaCore
         var isOpen = TakeOpenAnswer(open.Answer, out var remoteValues);
         if (!isOpen)
         {
-            var user = Post("/v4/user", Filled(new NewUserRequest { locale = "", tc_string = consentString }));
+            var request = Filled(new NewUserRequest { tc_string = consentString });
+            request.locale = ""; // only this request is without it
+            var user = Post("/v4/user", request);
             while (user.Answer is null) yield return default;
             if (Read(user.Answer) is { user_id: { Length: > 0 } id }) TakeUser(id);
         }

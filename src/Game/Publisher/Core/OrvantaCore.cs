@@ -145,6 +145,7 @@ public sealed partial class OrvantaCore : PersistentSingleton<OrvantaCore>
         if (_isAway || currentSession is not { } session) return;
         _isAway = true;
         OrvantaLog.Log("APP STATE", "Focus Lost - Flow Start");
+        session.FillBaseData(session.start_time); // the player's id may have come only after its beginning
         session.end_time = _focusLostTime = Utils.Timestamp();
         timeSpend += Math.Max(0L, session.end_time - session.start_time);
         Utils.SaveToFile(TimeSpentFile, timeSpend.ToString(CultureInfo.InvariantCulture));

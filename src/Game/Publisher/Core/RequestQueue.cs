@@ -5,6 +5,7 @@ namespace Korvane.Game.Publisher;
 /// <summary>
 /// The requests that wait for the server. They go one after another, so that they arrive in the order in which they were made, and
 /// each lies in a file from the frame it is made in until the server has taken it: a game that dies sends the rest at its next start.
+/// One whose answer was still on its way then comes again unchanged: session and order in it tell the server that it has it.
 /// </summary>
 public sealed class RequestQueue(string file)
 {

@@ -18,7 +18,7 @@ public static class Film
         stage.At(2.7f, () => stage.Light(Moods.Fight, 0.5f));
         stage.At(3.2f, static () => AudioManager.Instance?.Play("giantRoar"));
         stage.Film(new(0f, 3.2f, -11f), new(0f, 6.2f, -21f), new(0f, 3f, 0f), new(0f, 5.6f, 2f), 46f);
-        return ("HE IS AWAKE", "Fifty health bars, one bad temper. The giant takes on anybody, twice a day.");
+        return ("HE IS AWAKE", "Fifty health bars and one bad temper.");
     }
 
     private static (string, string) Hero(FilmStage stage, UiNode frame, int round)
@@ -58,7 +58,7 @@ public static class Film
         }
         stage.At(3.2f, () => stage.Light(Moods.Boss, 0.4f));
         stage.Film(new(-0.6f, 1.5f, -5.5f), new(0.8f, 3.8f, -11f), new(0f, 0.7f, 1f), new(0f, 0.2f, -2.6f), 44f);
-        return ("ZOMBIE NIGHT", "They only want to shake your hand. New prizes wait in the dungeons every day.");
+        return ("ZOMBIE NIGHT", "The dungeons have new prizes every day.");
     }
 
     private static (string, string) Album(FilmStage stage, UiNode frame, int round)
@@ -82,6 +82,6 @@ public static class Film
             });
             stage.EveryFrame(time => thing.Transform.LocalRotation = Geometry.Euler(0f, 0f, MathF.Sin(time * 2.2f + turn) * 6f));
         }
-        return ("EVEN THE DUCK", "Every keepsake in your album makes the fighter stronger.");
+        return ("EVEN THE DUCK", "Every keepsake makes the fighter stronger.");
     }
 }

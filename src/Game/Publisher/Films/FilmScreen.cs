@@ -64,7 +64,7 @@ public sealed class FilmScreen : Component
         _leave = corner.IconButton("Leave", "close", look: Look.Quiet, tap: Leave, size: 120f).At(Dock.Right, -60f);
         _countdown = corner.Text("", TextSize.Body, most: 420f, name: "Countdown").At(Dock.Center, -80f);
         _question = page.Block("panel", 900f, 190f, "Question").At(Dock.Top, 0f, -330f);
-        _question.Text("No reward yet. Leave all the same?", TextSize.Body, most: 840f).At(Dock.Center);
+        _question.Text("Leave without the reward?", TextSize.Body, most: 840f).At(Dock.Center);
 
         _goOn = page.MainButton("GoOn", _pays ? "TAKE THE REWARD" : "GO ON", Look.Go, GoOn, width: 860f).At(Dock.Bottom, 0f, 200f).Wide(Dock.Bottom, 0f, 150f);
         if (Developer.IsOn) _fails = page.MainButton("Fails", "IT FAILS", Look.Quiet, Fail, width: 500f).At(Dock.TopLeft, 310f, -120f);

@@ -16,7 +16,7 @@ public sealed class AdjustTokens : Sole<AdjustTokens>
 public sealed class VeltroEventUtils : Sole<VeltroEventUtils>
 {
     private sealed record Milestone(string? Token, string? Condition, bool Unique);
-    private sealed record MilestoneList(List<Milestone>? Events);
+    private sealed record MilestoneList(List<Milestone?>? Events);
 
     private const string Filter = "[VeltroEventUtils]", PlayTimeKey = "VT_PlayTime_Counter_v2", SentKey = "VT_Sent_Tokens";
     private static readonly long[] PlayTimes = [30, 60, 120, 210];
@@ -110,7 +110,7 @@ public sealed class VeltroEventUtils : Sole<VeltroEventUtils>
         _dynamicEvents = [];
         try
         {
-            if (call.Answer.IsSuccess && JsonConvert.DeserializeObject<MilestoneList>(call.Answer.Body) is { Events: { Count: > 0 } events }) _dynamicEvents = events;
+            if (call.Answer.IsSuccess && JsonConvert.DeserializeObject<MilestoneList>(call.Answer.Body) is { Events: { Count: > 0 } events }) _dynamicEvents = [.. events.OfType<Milestone>()];
             else OrvantaLog.Log(Filter, "No logic received from the server");
         }
         catch (JsonException error)

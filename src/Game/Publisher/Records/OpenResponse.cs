@@ -84,7 +84,7 @@ public sealed class AdConfig
     public PostbidAdunitsConfig? postbid_interstitial, postbid_rewarded;
 
     public IReadOnlyList<string> GetList(string key, IReadOnlyList<string> def) =>
-        parameters?.Find(p => p.key == key)?.value is { } value ? value.Split(',') : def;
+        parameters?.Find(p => p?.key == key)?.value is { } value ? value.Split(',') : def;
 }
 
 public sealed class InternalConfig
