@@ -6,12 +6,6 @@ public enum Zone
     /// <summary>The bar of tabs: below, or as a rail at the left edge.</summary>
     Tabs,
 
-    /// <summary>What the page is about: the upper part, or what the other zones leave.</summary>
-    Stage,
-
-    /// <summary>What one does there: under the stage, or a column at the right.</summary>
-    Side,
-
     /// <summary>Side doors to other pages: two columns at the edges, or a strip below.</summary>
     Dock,
 
@@ -29,9 +23,10 @@ public static partial class Kit
 {
     // Of a wide window, in canvas units
     public const float RailWidth = 280f, Edge = 48f, SideWidth = 1000f, DetailsWidth = 1020f;
+
     /// <summary>From the middle of a wide window to that of what its rail and side column leave.</summary>
     public const float StageMiddle = (RailWidth - SideWidth - Edge) * 0.5f;
-    private const float TabBarHeight = 285f, Head = 200f, StripHeight = 262f, StripFoot = 39f, StripLabel = 34f, RibbonRise = 110f;
+    private const float TabBarHeight = 285f, StripHeight = 262f, StripFoot = 39f, RibbonRise = 110f;
 
     /// <summary>A canvas that fills the window in every shape. What is built for an upright one only takes <see cref="Canvas"/>, which leaves it a column.</summary>
     public static Canvas Screen(string name, int order = 0) => new SceneObject(name).Add(new Canvas { Order = order });
@@ -197,17 +192,14 @@ public static partial class Kit
             return zone switch
             {
                 Ui.Zone.Tabs => new UiRect(-half, new Vector2(half.X, TabBarHeight - half.Y)),
-                Ui.Zone.Stage => new UiRect(new Vector2(-half.X, 0f), half),
-                Ui.Zone.Side or Ui.Zone.List => new UiRect(new Vector2(-half.X, TabBarHeight - half.Y), half with { Y = 0f }),
+                Ui.Zone.List => new UiRect(new Vector2(-half.X, TabBarHeight - half.Y), half with { Y = 0f }),
                 _ => new UiRect(new Vector2(-half.X, TabBarHeight - half.Y), half),
             };
         }
-        var (left, right, top, bottom) = (RailWidth - half.X, half.X - Edge, half.Y - Edge, StripFoot - half.Y);
+        var (left, right, bottom) = (RailWidth - half.X, half.X - Edge, StripFoot - half.Y);
         return zone switch
         {
             Ui.Zone.Tabs => new UiRect(-half, half with { X = left }),
-            Ui.Zone.Stage => new UiRect(new Vector2(left, -half.Y), new Vector2(right - SideWidth, half.Y)),
-            Ui.Zone.Side => new UiRect(new Vector2(right - SideWidth, bottom + StripHeight + StripLabel + 10f), new Vector2(right, half.Y - Head)),
             Ui.Zone.Dock => new UiRect(new Vector2(left + 50f, bottom), new Vector2(right, bottom + StripHeight)),
             // Without room for both, the details lie over the figure.
             Ui.Zone.Details => HasFigure ? new UiRect(new Vector2(right - DetailsWidth, 48f - half.Y), new Vector2(right, half.Y - 130f))
