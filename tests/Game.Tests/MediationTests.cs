@@ -95,6 +95,15 @@ public sealed class MediationTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_sends_nonsense_keeps_no_film_back()
+    {
+        _core.openResponse.segment_config = new SegmentConfig { segments = [null!] };
+        _core.openResponse.ad_config.parameters = [null!];
+        Start();
+        Assert.Contains("load " + Rewarded, _network.Calls);
+    }
+
+    [Fact]
     public void Later_units_of_a_chain_ask_for_more_and_are_shown_first()
     {
         _core.openResponse.ad_config.postbid_interstitial = new() { enabled = true, adunit_a = Slot(1), adunit_b = Slot(2), adunit_c = Slot(3) };

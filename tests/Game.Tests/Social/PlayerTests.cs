@@ -77,6 +77,7 @@ public sealed class PlayerTests : OnlineTest
         Assert.Single(_server.Requests);
         Assert.Equal("done", Ask(true));
         Assert.Equal(2, _server.Requests.Count);
+        Assert.DoesNotContain(_game.Log, static line => line.Contains("s-2")); // players pass their logs on
     }
 
     [Fact]

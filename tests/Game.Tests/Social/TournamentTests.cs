@@ -100,6 +100,21 @@ public sealed class TournamentTests : OnlineTest
     }
 
     [Fact]
+    public void A_list_with_a_hole_is_no_answer()
+    {
+        Offer(Running);
+        _game.StartTournaments();
+        _server.Answers["/tournament/get_board"] = (200, """{"board_players":[null]}""");
+        Assert.Equal("done", _game.JoinTournament());
+        Assert.Equal("done", _game.AddTournamentScore(5));
+        Offer("null," + Running);
+        _game.Restart(); // what was kept of it must not hurt either
+        _game.Init();
+        _game.StartTournaments();
+        Assert.Equal(7, Assert.Single(TournamentManager.GetTournaments()!).TournamentId);
+    }
+
+    [Fact]
     public void Spoilt_stores_read_as_empty()
     {
         ServicePrefs.Set("OfflineScores_Tournament_7_3", "[{");

@@ -35,7 +35,7 @@ public sealed class GenericNetworkManager<T>
     {
         try
         {
-            OrvantaLog.Log(LogFilter, "URL: " + url);
+            OrvantaLog.LogPrivate(LogFilter, "URL: " + url); // some name a player
             OrvantaLog.LogPrivate(LogFilter, "BODY:" + body);
             OrvantaLog.Log(LogFilter, $"RES CODE:{answer.Status}");
             OrvantaLog.LogPrivate(LogFilter, "RES BODY:" + answer.Body);

@@ -149,6 +149,7 @@ public sealed class Leaderboard(int leaderboardId) : GenericResponseOps
             }
             board.global ??= new LeaderboardRecords();
             board.local ??= new LeaderboardRecords();
+            foreach (var page in (ReadOnlySpan<LeaderboardRecords>)[board.global, board.local]) page.records?.RemoveAll(static row => row is null);
             onResponse(board);
         }, onError), onError, onFailed: _ => onRefused());
 

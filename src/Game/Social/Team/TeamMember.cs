@@ -21,7 +21,7 @@ public sealed class TeamMember
     /// <exception cref="ArgumentException">The record does not tell who the player is.</exception>
     public static TeamMember FromServerModel(TeamMemberResponse serverModel)
     {
-        var info = serverModel.PlayerInfo ?? throw new ArgumentException($"The member {serverModel.SocialId} has no player information.");
+        var info = serverModel.PlayerInfo ?? throw new ArgumentException("A member has no player information.");
         return new TeamMember
         {
             id = serverModel.SocialId,

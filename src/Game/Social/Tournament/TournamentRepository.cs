@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace OrvantaSocial;
 
 /// <summary>
@@ -88,12 +90,13 @@ public static class TournamentRepository
 
     private static bool HasEnded(WebAnswer refusal) => refusal.Status is >= 4002 and <= 4005;
 
-    private static void GetList<T>(Action<Action<T?>, Action<string?>> request, string storeKey, Func<T, object?> list, Action<T> then,
+    private static void GetList<T>(Action<Action<T?>, Action<string?>> request, string storeKey, Func<T, IList?> list, Action<T> then,
         Action<T>? readFromStore = null) where T : class, new()
     {
         request(answer =>
         {
-            if (answer is null || list(answer) is null)
+            // A list with a hole in it is no answer either; kept, it would fail at each later start.
+            if (answer is null || list(answer) is not { } entries || entries.Contains(null))
             {
                 GiveStored();
                 return;
