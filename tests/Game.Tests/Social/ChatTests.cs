@@ -1,4 +1,5 @@
 using System.Net.WebSockets;
+using Newtonsoft.Json.Linq;
 using OrvantaSocial;
 using OrvantaSocial.Chat;
 using WebSocketState = OrvantaSocial.Chat.WebSocketState;
@@ -135,6 +136,9 @@ public sealed class ChatTests : OnlineTest
         Assert.True(Outwait(() => chat.GetHistoryAsync(), 10f).IsCanceled);
         _server.Ignored.Clear();
         Assert.Equal("", _game.History()); // and the next one works
+        var asked = (JObject)_server.Commands[^1]["payload"]!;
+        Assert.Equal(["from_message_id", "limit", "request_id"], asked.Properties().Select(static p => p.Name));
+        Assert.Equal(("", 100, 36), ((string?)asked["from_message_id"], (int)asked["limit"]!, ((string)asked["request_id"]!).Length));
     }
 
     [Fact]

@@ -92,11 +92,21 @@ public sealed class RequestTests : OnlineTest
         Called("tournament score", "/tournament/score", """{"tournament_id":7,"schedule_id":3,"score":5,"online":true}""", """{"added_score":6}""", static (then, error) => TournamentRepository.AddScore(7, 3, 5, s => then(s), error), "6", "5"),
         Called("first tournaments", "/tournament/init", "general", "{}", static (then, error) => new TournamentManagerOps().GetTournamentInitialConfig(r => then(r.responseCode), error), "200", null),
 
+        Called("own row", "/leaderboard/get_user", """{"leaderboard_id":5}""", """{"score":10}""", static (then, error) => OnBoard((board, _) => then(board.GetBoardPlayer()!.score), error), "10", null),
+        Called("leaderboard", "/leaderboard/get_board_ext", """{"leaderboard_id":5}""", """{"country":"SE"}""", static (then, error) => OnBoard((board, failed) => board.GetLeaderboard(b => then(b.country), failed), error), "SE", null),
+        Called("board score", "/leaderboard/5/score", """{"leaderboard_id":5,"score":3,"operation":"set"}""", """{"score":3}""", static (then, error) => OnBoard((board, failed) => board.SetScore(3, row => then(row.score), failed), error), "3", null),
+
         Row("inbox", "/inbox/get", "{}", """{"items":[{"id":4,"created_at":"2031-05-20T12:00:00Z"}]}""", InboxService.GetInboxAsync, static i => i.Single().CreatedAt, "2031-05-20T12:00:00Z", "Failed to retrieve inbox < Error 7: no"),
         Row("read mail", "/inbox/mark_as_read", """{"id":4}""", "[]", static () => InboxService.MarkAsReadAsync(4), "Failed to mark inbox item as read < Error 7: no"),
         Called("honor wall", "/honorwall", "{}", """[{"id":1,"unlocked_at":5}]""", static (then, error) => HonorWall.Instance.GetHonors(h => then(h!.Single().unlocked_at), error), "5", "error: no"),
         Called("grant honor", "/honorwall/grant", """{"id":7}""", "{}", static (then, error) => HonorWall.Instance.GrantHonor(7, () => then("done"), error), "done", "error: no"),
     ];
+
+    private static void OnBoard(Action<Leaderboard, Action<string?>> then, Action<string?> error)
+    {
+        var board = new Leaderboard(5);
+        board.Init(() => then(board, error), error);
+    }
 
     public static TheoryData<string> Names => [.. Operations.Select(static o => o.Name)];
 
