@@ -37,7 +37,7 @@ public static class MenuScreen
         canvas.Object.Add(new BaseSceneController { freeLook = Scene.Find<FreeLookCamera>(), textChapter = chapter });
     }
 
-    /// <summary>A page is its feature's folder and one line here. The order is that of the doors.</summary>
+    /// <summary>A page is its feature's folder and one line, here or among the tabs. The order is that of the doors.</summary>
     private static void BuildPages(InGameUIMenuController menu, InGameUI screen)
     {
         menu.Add(ChestScreen.Build(menu));
@@ -45,7 +45,7 @@ public static class MenuScreen
         menu.Add(QuestPanels.Build(menu, screen));
         PiggyBankPanel.Build(menu);
         menu.Add(DungeonScreen.Build(menu));
-        menu.Add(GiantDoor(menu));
+        menu.Add(GiantDoor.Build(menu));
         menu.Add(HeroScreen.Build(menu));
         menu.Add(EventPassScreen.Build(menu));
         menu.Add(AlbumScreen.Build(menu));
@@ -64,16 +64,11 @@ public static class MenuScreen
             ("inventory", "Items", () => tabs.Tap(3)), ("ring", "Ring", () => tabs.Tap(4)));
         tabs.bottomMenuTabs =
         [
-            Tab(Feature.Pet, new(tabs.bar.Tabs[0], PetScreen.Build(pages), static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey),
-                static () => SkillHandler.Instance is { CanPayDraw: true }, News.Of(CurrencyTypes.PetGem)) { Kind = AllertController.typeDot.petDot }),
-            Tab(Feature.Talents, new(tabs.bar.Tabs[1], TalentScreen.Build(pages), SaveLoadManager.IsTalentMenuUnlocked,
-                static () => Scene.Find<SloteHandler>(includeInactive: true)?.HasAffordableTalentSlotPurchase() == true, News.Of(CurrencyTypes.Gem)) { Kind = AllertController.typeDot.talentDot }),
+            Tab(Feature.Pet, PetScreen.Build(tabs.bar.Tabs[0], pages)),
+            Tab(Feature.Talents, TalentScreen.Build(tabs.bar.Tabs[1], pages)),
             new(new(tabs.bar.Tabs[2], null)),
-            Tab(Feature.Inventory, new(tabs.bar.Tabs[3], InventoryScreen.Build(pages), SaveLoadManager.IsInventoryUnlocked,
-                static () => ItemPanelHandler.Instance is { } items && (items.CheckIsThereMergeableItemReturnBool() || items.CheckIsThereAvaliableItem() || items.CheckIsThereAvaliableUpgradeItem()),
-                InventoryScreen.ItemsChanged) { Kind = AllertController.typeDot.inventory }),
-            Tab(Feature.Ring, new(tabs.bar.Tabs[4], RingScreen.Build(pages), static () => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Ring),
-                static () => RingUpgradeController.Instance?.CanPurchaseUpgrade() == true, News.Of(CurrencyTypes.RingCurrency)) { Kind = AllertController.typeDot.ringDot }),
+            Tab(Feature.Inventory, InventoryScreen.Build(tabs.bar.Tabs[3], pages)),
+            Tab(Feature.Ring, RingScreen.Build(tabs.bar.Tabs[4], pages)),
         ];
 
         static BottomMenuTab Tab(Feature feature, MenuPage page)
@@ -103,12 +98,5 @@ public static class MenuScreen
         counter.Object.Add(new EnergyFrame { energyCanvasGroup = counter, energyTxts = [counter.Label], timerTxts = [timer], animator = counter.Animator, icon = counter.Icon });
         counter.Object.Add<Button>().Clicked += NoEnergyPanel.Open;
         return counter;
-    }
-
-    private static MenuPage GiantDoor(InGameUIMenuController menu)
-    {
-        var door = menu.GiantBtn = menu.Doors.Door(DoorGroup.Modes, "Giant", "yeti", "Giant");
-        menu.giantCounter = door.Face.Block("pill", 84f, 64f, "Entries").At(Dock.TopRight, -14f, -10f).Text("", TextSize.Small, Kit.Gold, most: 70f);
-        return new MenuPage(door, null);
     }
 }

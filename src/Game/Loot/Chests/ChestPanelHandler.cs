@@ -6,7 +6,7 @@ namespace Korvane.Game.Loot;
 /// </summary>
 public partial class ChestPanelHandler : Component
 {
-    public const int CollectibleUnlockChapter = Unlocks.Collectibles + 1, RegularChestCollectibleKeyDropChapter = CollectibleUnlockChapter;
+    public const int CollectibleUnlockChapter = CollectiblesController.CollectibleUnlockChapter, RegularChestCollectibleKeyDropChapter = CollectibleUnlockChapter;
     public const int CollectibleKeyDropAmountFromRegularChest = 1, HeroShardRewardAmount = 1, MaxHeroChestOpenCount = 10;
 
     private static readonly ChestTypes[] supportedChestTypes = [ChestTypes.wood, ChestTypes.skull, ChestTypes.collectible];
@@ -40,7 +40,7 @@ public partial class ChestPanelHandler : Component
     // What others ask
 
     public static bool HasChestKey(ChestTypes kind) => SaveLoadManager.GetChestValue(kind) > 0;
-    public static bool IsCollectibleUnlocked() => SaveLoadManager.GetChapter() + 1 >= CollectibleUnlockChapter;
+    public static bool IsCollectibleUnlocked() => CollectiblesController.IsCollectibleUnlocked();
     public static bool IsChestTypeUnlocked(ChestTypes kind) => kind != ChestTypes.collectible || IsCollectibleUnlocked();
     public static bool CanDropCollectibleKeyFromRegularChest() => SaveLoadManager.GetChapter() + 1 >= RegularChestCollectibleKeyDropChapter;
 

@@ -8,7 +8,7 @@ public static class ForgeScreen
     private const float Above = 560f, Foot = 320f, Tile = 238f, TileHeight = 270f, BarWidth = 626f;
     private const int EmberOrder = -70;
 
-    public static bool IsOpen() => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Forge);
+    public static bool IsOpen() => Unlocks.IsWon(Unlocks.Forge);
 
     public static MenuPage Build(InGameUIMenuController menu)
     {

@@ -8,14 +8,7 @@ public static class InventoryScreen
 
     private const float TabBar = 298f, Header = 180f;
 
-    public static Action ItemsChanged(Action call)
-    {
-        var inventory = Scene.Find<ItemPanelHandler>(includeInactive: true);
-        inventory?.itemAddedAction += call;
-        return () => inventory.Live()?.itemAddedAction -= call;
-    }
-
-    public static ITabPanel Build(UiNode pages)
+    public static MenuPage Build(KitTab tab, UiNode pages)
     {
         var page = pages.Group("ITEMS").Filling().Framing(Zone.Figure, 190f);
         page.Visible = false;
@@ -68,7 +61,18 @@ public static class InventoryScreen
         {
             if (page.Visible) inventory.ShowDetails();
         });
-        return home.Add(inventory);
+        home.Add(inventory);
+        return new MenuPage(tab, inventory, SaveLoadManager.IsInventoryUnlocked,
+            () => inventory.CheckIsThereMergeableItemReturnBool() || inventory.CheckIsThereAvaliableItem() || inventory.CheckIsThereAvaliableUpgradeItem(), ItemsChanged)
+        {
+            Kind = AllertController.typeDot.inventory,
+        };
+
+        Action ItemsChanged(Action call)
+        {
+            inventory.itemAddedAction += call;
+            return () => inventory.itemAddedAction -= call;
+        }
     }
 
     /// <summary>A band of the page between two parts of its height.</summary>

@@ -8,7 +8,7 @@ public static class RingScreen
     /// <summary>In a wide window the sheet stands at the right of the ring: its size there, and the middle of what it leaves.</summary>
     internal const float WideZoom = 0.8f, WideMiddle = (Kit.RailWidth - Kit.Edge - Width * WideZoom) * 0.5f;
 
-    public static ITabPanel Build(UiNode pages)
+    public static MenuPage Build(KitTab tab, UiNode pages)
     {
         var rules = Owned.Ring.Rules;
         var page = pages.Group("RING").Filling();
@@ -50,9 +50,9 @@ public static class RingScreen
         hint.Text("Hold to go on!", TextSize.Body, Kit.Gold, most: 410f).At(Dock.Center, 46f);
 
         // Beside the page, not on it: the ring counts whatever the menu shows.
-        return new SceneObject("RingUpgrades").Add(new RingUpgradeController
+        var controller = new SceneObject("RingUpgrades").Add(new RingUpgradeController
         {
-            tabPanelObject = page, panel = page.Animated(), transitionCover = MenuPages.LockCover(page, RingUpgradeController.UnlockStage - 1), currencyRing = gems,
+            tabPanelObject = page, panel = page.Animated(), transitionCover = MenuPages.LockCover(page, Unlocks.Ring), currencyRing = gems,
             ringName = name, ringIcon = icon, specialLevelText = tier,
             starObjects = stars, shineObjects = places, starParticle = burst.Object.Add(new UiBurst { count = 14 }),
             starParticleConfetties = page.Confetti().At(Dock.Center, 0f, 300f),
@@ -61,6 +61,7 @@ public static class RingScreen
             purchaseHoldButton = hold, quickPurchaseButton = quick, tapHoldObje = hint,
             offerButton = offer, rewardedCounter = left, timerButton = tomorrow,
         });
+        return new MenuPage(tab, controller, controller.IsUnlocked, controller.CanPurchaseUpgrade, News.Of(CurrencyTypes.RingCurrency)) { Kind = AllertController.typeDot.ringDot };
     }
 
     private static (UiNode[] Earned, UiNode[] Places) Stars(UiNode row, int count)

@@ -7,7 +7,7 @@ public static class CoachScreen
 {
     private const float Width = 1240f, RowHeight = 330f, RowPitch = 350f;
 
-    public static bool IsOpen() => SaveLoadManager.GetChapter() >= StageInducator.StageOf(Feature.Coach);
+    public static bool IsOpen() => Unlocks.IsWon(Unlocks.Coach);
 
     public static MenuPage Build(InGameUIMenuController menu)
     {

@@ -12,7 +12,7 @@ public static class TalentScreen
         PlayerStatType.critchance, PlayerStatType.critDamage, PlayerStatType.range, PlayerStatType.knockback,
     ];
 
-    public static ITabPanel Build(UiNode pages)
+    public static MenuPage Build(KitTab tab, UiNode pages)
     {
         var signs = Kit.Screen("TalentSigns", SignsOrder).Group("Signs").Filling();
         signs.Visible = false;
@@ -31,7 +31,10 @@ public static class TalentScreen
         purchase.frame!.Transform.SetAsLastSibling(); // over the buttons
         BuildStats(pages);
         Veil(page);
-        return tree;
+        return new MenuPage(tab, tree, SaveLoadManager.IsTalentMenuUnlocked, static () => Scene.Find<SloteHandler>(includeInactive: true)?.HasAffordableTalentSlotPurchase() == true, News.Of(CurrencyTypes.Gem))
+        {
+            Kind = AllertController.typeDot.talentDot,
+        };
     }
 
     /// <summary>The cut between the hall and the clouds is hidden by a breath of mist.</summary>

@@ -20,8 +20,6 @@ public class DungeonCarTimer : Component
     private bool isTimerRunning, isOutcomeTriggered;
     private int _shownSecond = -1;
 
-    public float RemainingTime => remainingTime;
-
     protected override void OnEnable()
     {
         BindCreator();

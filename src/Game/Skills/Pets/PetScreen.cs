@@ -10,7 +10,7 @@ public static class PetScreen
     /// <summary>Chapters on the locks of the places; the first place has none.</summary>
     private static readonly int[] SlotStages = [1, Unlocks.PetSlot2, Unlocks.PetSlot3];
 
-    public static SkillHandler Build(UiNode pages)
+    public static MenuPage Build(KitTab tab, UiNode pages)
     {
         var settings = Owned.Pets.Settings;
         SkillHandler handler = null!; // the taps below come later
@@ -55,7 +55,11 @@ public static class PetScreen
             SkillDrawPopup = PetPopups.BuildDraw(popups), SkillInfoPopup = PetPopups.BuildInfo(popups, settings), RarityChancePopup = PetPopups.BuildChances(popups, settings),
         };
         // Beside the page, not on it: the cards are there whatever the menu shows.
-        return new SceneObject("PetCards").Add(handler);
+        new SceneObject("PetCards").Add(handler);
+        return new MenuPage(tab, handler, static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey), static () => SkillHandler.Instance is { CanPayDraw: true }, News.Of(CurrencyTypes.PetGem))
+        {
+            Kind = AllertController.typeDot.petDot,
+        };
     }
 
     /// <summary>What the team and the draws leave of the page.</summary>
