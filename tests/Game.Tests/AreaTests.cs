@@ -120,9 +120,6 @@ public sealed class AreaTests : IDisposable
         TestWorld.LoadSave();
         SaveLoadManager.SetTutorial("Firslogin", 1);
         SavePrefs.Save();
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
-        Loop.Run(0.1f);
+        TestWorld.Restart();
     }
 }

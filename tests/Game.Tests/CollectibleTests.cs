@@ -19,10 +19,7 @@ public sealed class CollectibleTests : IDisposable
         TestWorld.LoadSave();
         SaveLoadManager.SetChapter(chapter);
         SavePrefs.Save();
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
-        Loop.Run(0.1f);
+        TestWorld.Restart();
         CurrenciesHandler.Instance!.UpdateCurrency(gems, CurrencyTypes.CollectibleCurrency);
         Album.OpenPanel(updateMenuState: true);
         Loop.Run(0.1f);

@@ -13,10 +13,7 @@ public sealed class ItemTests : IDisposable
 
     private static void Start()
     {
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
-        Loop.Run(0.3f);
+        TestWorld.Restart(0.3f);
     }
 
     private static ItemCard Give(ItemSlot slot, int id, ItemRarity rarity = ItemRarity.Common, int level = 0) =>

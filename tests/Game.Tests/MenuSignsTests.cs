@@ -19,10 +19,7 @@ public sealed class MenuSignsTests : IDisposable
         SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
         SaveLoadManager.SetTutorial("Firslogin", 1); // the very first run starts by itself
         SavePrefs.Save();
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
-        Loop.Run(0.5f);
+        TestWorld.Restart(0.5f);
     }
 
     private static AllertController Dot(typeDot kind) => Scene.ComponentsOf<AllertController>().Cast<AllertController>().First(d => d.dotType == kind);

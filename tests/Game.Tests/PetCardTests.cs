@@ -18,17 +18,9 @@ public sealed class PetCardTests : IDisposable
         TestWorld.LoadSave();
         SaveLoadManager.SetChapter(chapter);
         SavePrefs.Save();
-        Restart();
+        TestWorld.Restart();
         Purse.UpdateCurrency((long)gems, CurrencyTypes.PetGem);
         Cards.Show();
-    }
-
-    private static void Restart()
-    {
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
-        Loop.Run(0.1f);
     }
 
     private static SkillCard Card(string name, int copies = 1)
@@ -125,7 +117,7 @@ public sealed class PetCardTests : IDisposable
         Cards.DrawSingle();
         Assert.Equal(16, Collected);
         var (level, count) = (Cards.Level, Cards.TotalCardCount);
-        Restart(); // without a word to the running game
+        TestWorld.Restart(); // without a word to the running game
         Assert.Equal((16, level, count), (Collected, Cards.Level, Cards.TotalCardCount));
     }
 

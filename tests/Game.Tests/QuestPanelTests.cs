@@ -17,10 +17,7 @@ public sealed class QuestPanelTests : IDisposable
         TestWorld.LoadSave();
         SaveLoadManager.SetTutorial("Firslogin", 1); // the very first run starts by itself
         SavePrefs.Save();
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
-        Loop.Run(0.1f);
+        TestWorld.Restart();
     }
 
     private static void Unlock()

@@ -18,17 +18,9 @@ public sealed class RingUpgradeTests : IDisposable
         SaveLoadManager.SetChapter(chapter);
         SavePrefs.SetInt("RingUpgradePurchaseCount", steps);
         SavePrefs.Save();
-        Restart();
+        TestWorld.Restart();
         Purse.UpdateCurrency((long)gems, CurrencyTypes.RingCurrency);
         BottomMenu.Instance!.SelectTab(InGameUIMenuController.RingUpgradeMenuIndex);
-        Loop.Run(0.1f);
-    }
-
-    private static void Restart()
-    {
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
         Loop.Run(0.1f);
     }
 
@@ -93,7 +85,7 @@ public sealed class RingUpgradeTests : IDisposable
         Open(steps: 45, gems: 200);
         Shop.BuyQuickUpgrade();
         Loop.Run(0.2f);
-        Restart(); // killed: neither the payment nor the star has been written
+        TestWorld.Restart(); // killed: neither the payment nor the star has been written
         Assert.Equal((45, 200f), (Shop.PurchaseCount, Gems));
 
         BottomMenu.Instance!.SelectTab(InGameUIMenuController.RingUpgradeMenuIndex);
@@ -102,7 +94,7 @@ public sealed class RingUpgradeTests : IDisposable
         BottomMenu.Instance.SelectTab(InGameUIMenuController.FightMenuIndex);
         Assert.Equal((60, 125f), (Shop.PurchaseCount, Gems));
         Loop.Run(3f); // the gems still in the air add nothing
-        Restart();
+        TestWorld.Restart();
         Assert.Equal((60, 125f), (Shop.PurchaseCount, Gems));
     }
 
@@ -114,7 +106,7 @@ public sealed class RingUpgradeTests : IDisposable
         Loop.Run(0.9f);
         Shop.BuyQuickUpgrade();
         Loop.Run(0.25f); // the first purchase would be written now
-        Restart();
+        TestWorld.Restart();
         Assert.Equal(500f, Gems + 5f * (Shop.PurchaseCount - 45));
     }
 

@@ -20,16 +20,8 @@ public sealed class RoomTests : IDisposable
         SaveLoadManager.SetRoomLevel(room);
         SaveLoadManager.SetRoomItelLevel(things);
         SavePrefs.Save();
-        Restart();
+        TestWorld.Restart();
         Purse.UpdateCurrency((long)coins, CurrencyTypes.Coins);
-    }
-
-    private static void Restart()
-    {
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
-        Loop.Run(0.1f);
     }
 
     [Fact]
@@ -45,7 +37,7 @@ public sealed class RoomTests : IDisposable
         Panel.Purchase();
         Assert.Equal(((0, 2), 0f, 20f), (Built, Purse.GetAmount(CurrencyTypes.Coins), Collected(PlayerStatType.maxhp)));
         Loop.Run(0.1f);
-        Restart();
+        TestWorld.Restart();
         Assert.Equal(((0, 2), 2, 20f), (Built, Standing(0), Collected(PlayerStatType.maxhp)));
     }
 

@@ -18,10 +18,7 @@ public sealed class TalentBoardTests : IDisposable
 
     private static void Restart()
     {
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
-        Loop.Run(1.5f);
+        TestWorld.Restart(1.5f);
         InGameUIMenuController.instance!.OpenTalentMenu();
         Loop.Run(0.1f);
         CurrenciesHandler.Instance!.UpdateCurrency(1000L, CurrencyTypes.Gem);

@@ -32,6 +32,15 @@ public sealed class TestWorld : IDisposable
         return LoadSave();
     }
 
+    /// <summary>Ends the game without a word and starts it again, up to the menu or, for a new player, the fight.</summary>
+    public static void Restart(float seconds = 0.1f)
+    {
+        Loop.Reset();
+        PlatformPrefs.Forget();
+        Game.GameBoot.Start();
+        Loop.Run(seconds);
+    }
+
     /// <summary>What a process knows only as long as it lives.</summary>
     public static void Forget()
     {

@@ -26,10 +26,7 @@ public sealed class TutorialTests : IDisposable
             SpeedUpTutorialKey, PetTutorialKey, DungeonTutorialKey, RingTutorialKey, GiantTutorialKey, CollectibleActivationTutorialKey, DailyRewardEnergyTutorialKey, TalentMenuTutorialKey])
             if (!open.Contains(key)) SaveLoadManager.SetTutorial(key, 1);
         SavePrefs.Save();
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
-        Loop.Run(0.5f);
+        TestWorld.Restart(0.5f);
     }
 
     /// <summary>Taps where the glove points.</summary>
