@@ -122,13 +122,13 @@ internal static class HeroBattles
         }
     }
 
-    /// <summary>Opens every chest, trains the three strongest alike, and buys a chest whenever he is beaten.</summary>
+    /// <summary>Opens every chest, and trains the three strongest alike. He never buys anything.</summary>
     private static void PlayCareer(int battles, int seed)
     {
         StartAnew();
         Rand.Seed(seed);
         Unlock("tuck", 1);
-        var (lost, bought, stuckAt) = (0, 0, 0);
+        var (lost, stuckAt) = (0, 0);
         for (var i = 0; i < battles; i++)
         {
             Spend();
@@ -137,13 +137,11 @@ internal static class HeroBattles
             if (result.IsWon)
             {
                 var team = string.Join(" ", Team().Select(static h => $"{h.heroID} {h.currentLevel}/{h.currentStar}.{h.currentTier}"));
-                Console.WriteLine($"stage {stage,3} won after {lost - stuckAt} defeats, {result.Seconds,3:0} s, health left {result.HealthLeft:P0}, chests bought {bought}, team {team}");
+                Console.WriteLine($"stage {stage,3} won after {lost - stuckAt} defeats, {result.Seconds,3:0} s, health left {result.HealthLeft:P0}, team {team}");
                 stuckAt = lost;
                 continue;
             }
             lost++;
-            bought++;
-            OpenChest();
         }
     }
 

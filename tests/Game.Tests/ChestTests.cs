@@ -269,6 +269,29 @@ public sealed class ChestTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.1f, 3, 0)] // he still sees his chest
+    [InlineData(0.3f, 0, 3)]
+    [InlineData(2f, 0, 3)]
+    public void A_hero_chest_that_is_cut_short_loses_and_doubles_nothing(float after, int keys, int opened)
+    {
+        Open(keys: (ChestTypes.heroChest, 3));
+        foreach (var level in Chests.heroChestLevels)
+        {
+            (level!.srShardChance, level.ssrShardChance, level.urShardChance, level.srFullHeroChance, level.ssrFullHeroChance, level.urFullHeroChance) = (0f, 0f, 0f, 0f, 0f, 0f);
+            (level.heroCurrencyChance, level.minHeroCurrencyAmount, level.maxHeroCurrencyAmount) = (100f, 10, 10);
+        }
+        var chest = Chests.GetChestItem(ChestTypes.skull)!;
+        chest.typeChest = ChestTypes.heroChest;
+        Chests.ChestUnlocked(chest.Transform);
+        Chests.ChestUnlocked(chest.Transform);
+        Loop.Run(after);
+        SaveManager.Instance!.ForceSave(); // something else saves, and then the program dies
+        TestWorld.KillAndLoadSave();
+        Assert.Equal((keys, opened, opened * 10f), (SaveLoadManager.GetChestValue(ChestTypes.heroChest), ChestPanelHandler.GetHeroChestOpenedCount(),
+            SaveLoadManager.GetCurrency(nameof(CurrencyTypes.HeroExpToken))));
+    }
+
+    [Theory]
     [InlineData(12f, "12%")]
     [InlineData(12.25f, "12.2%")]
     [InlineData(12.35f, "12.4%")]

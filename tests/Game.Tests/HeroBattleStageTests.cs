@@ -49,7 +49,7 @@ public sealed class HeroBattleStageTests : IDisposable
         {
             // The program dies here.
             var file = SaveFile.Read(DataFolder.Read("game.save"));
-            wasPaid = isWon && file.heroStage == 2 && file.playerPrefs.Exists(p => p.key == "GetChestValue6" && p.value == "2");
+            wasPaid = isWon && file.heroStage == 2 && file.playerPrefs.Exists(p => p.key == "GetChestValue6" && p.value == HeroStageTable.Get(1).Keys.ToString(System.Globalization.CultureInfo.InvariantCulture));
         };
         battle.Begin();
         FightOn(battle);
@@ -75,6 +75,24 @@ public sealed class HeroBattleStageTests : IDisposable
         Assert.True(Owned.Heroes.Find("tuck")!.isUnlocked);
         Assert.Equal(!isBeaten, HeroBattle.ReturnsToConquest);
         Assert.False(HeroBattle.ReturnsToConquest);
+    }
+
+    [Fact]
+    public void A_lost_battle_pays_for_the_enemies_that_fell_in_it()
+    {
+        Unlock(1, "tuck");
+        Owned.Heroes.SetStage(15);
+        var battle = Enter();
+        battle.Begin();
+        Loop.Run(1f);
+        battle.Foes[0].Die();
+        battle.Foes[0].Die();
+        battle.Heroes[0].healthController!.ReceiveDamage(new DamageContext { FinalDamage = 1e6f });
+        battle.Leave(); // pays no second time
+        TestWorld.KillAndLoadSave();
+        var stage = HeroStageTable.Get(15);
+        Assert.Equal((15, 0, stage.TokensForDefeat(2)), Owns);
+        Assert.Equal(stage.Tokens / 2, stage.TokensForDefeat(stage.Waves.Sum(w => w.Foes.Sum(f => f.Count))));
     }
 
     [Fact]

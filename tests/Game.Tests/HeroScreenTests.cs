@@ -83,6 +83,21 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_is_given_to_another_hero_meanwhile_presents_nobody()
+    {
+        (Progress("astra").currentShardAmount, Progress("tuck").isUnlocked) = (30, true);
+        OpenRoster();
+        var card = Card("astra");
+        card.clickButton!.Click();
+        Loop.Run(0.3f);
+        Roster.Refresh(); // another hero was raised: whoever has joined moves forward
+        Assert.NotEqual(card, Card("astra"));
+        Loop.Run(1.2f);
+        Assert.False(Info.Object.ActiveInHierarchy);
+        Assert.True(card.clickButton.Interactable && Progress("astra").isUnlocked);
+    }
+
+    [Fact]
     public void A_raise_that_cannot_be_paid_says_what_is_missing()
     {
         OpenRoster();

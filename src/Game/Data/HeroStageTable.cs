@@ -8,7 +8,7 @@ public static class HeroStageTable
     /// <summary>Every fifth stage is special: it has a master, is harder, and pays more.</summary>
     public const int SpecialInterval = 5;
 
-    private const float FirstDemand = 0.2f, Growth = 0.107f, SpecialDemand = 1.15f;
+    private const float SpecialDemand = 1.15f;
     private const int RepeatedFrom = 10;
 
     /// <summary>The balance is the strength at which three plain heroes just win; the benchmark of the battles measures it.</summary>
@@ -57,11 +57,15 @@ public static class HeroStageTable
         var (name, balance, waves) = Designed[index];
         var isSpecial = IsSpecial(number);
         return new HeroStage(number, name, isSpecial, balance * DemandOf(number), waves,
-            Keys: isSpecial ? 5 : 2, Tokens: (150 + 25 * number) * (isSpecial ? 2 : 1));
+            Keys: isSpecial ? 8 : 4, Tokens: (150 + 40 * number + 3 * number * number / 2) * (isSpecial ? 2 : 1));
     }
 
-    /// <summary>How many times as strong as three plain heroes the player's should be.</summary>
-    private static float DemandOf(int number) => FirstDemand * MathF.Pow(1f + Growth * (number - 1), 3f) * (IsSpecial(number) ? SpecialDemand : 1f);
+    /// <summary>
+    /// How many times as strong as three plain heroes the player's should be. Slow at first, while chance may still leave him with a
+    /// single hero; the benchmark's careers show whether somebody who never buys anything gets on.
+    /// </summary>
+    private static float DemandOf(int number) =>
+        (0.15f + 0.03f * MathF.Pow(1f + 0.2f * (number - 1), 3.65f)) * (IsSpecial(number) ? SpecialDemand : 1f);
 
     private static HeroWave Wave(params (HeroFoe, int)[] foes) => new(foes);
 }

@@ -65,6 +65,7 @@ public class HeroCard : Component
 
     public void Setup(HeroData? heroData, HeroProgressData? progressData)
     {
+        if (heroData != HeroData) StopActivation(); // else it would present another hero at its end
         (HeroData, ProgressData) = (heroData, progressData);
         Refresh();
     }

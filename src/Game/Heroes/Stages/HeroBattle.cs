@@ -2,7 +2,7 @@ namespace Korvane.Game.Heroes;
 
 /// <summary>
 /// A battle for one stage of the conquest. The heroes take their places, then the enemies come in waves until one side has fallen.
-/// A win is in the save from the blow that decides it; a loss costs nothing.
+/// A win is in the save from the blow that decides it; a loss costs nothing and pays a little.
 /// </summary>
 public class HeroBattle : Component
 {
@@ -26,7 +26,7 @@ public class HeroBattle : Component
     private readonly List<EnemyHealthController> _foes = [], _approaching = [];
     private readonly Queue<HeroFoe> _coming = new();
     private float _nextArrival;
-    private int _waveSize, _fallenOfWave;
+    private int _waveSize, _fallenOfWave, _fallen;
 
     public required HeroDatabaseSO database;
 
@@ -61,6 +61,9 @@ public class HeroBattle : Component
 
     /// <summary>Counted from 1; 0 before the first.</summary>
     public int Wave { get; private set; }
+    /// <summary>What the battle has paid, once it is over.</summary>
+    public int EarnedTokens { get; private set; }
+
     public IReadOnlyList<HeroCombatController> Heroes => _heroes;
     public IReadOnlyList<EnemyHealthController> Foes => _foes;
 
@@ -78,10 +81,12 @@ public class HeroBattle : Component
     protected override void OnDisable() => CharacterCapsule.FieldHalfWidth = float.PositiveInfinity;
     protected override void Start() => PlaceHeroes();
 
-    /// <summary>Before the fight: takes a hero in or sends him home.</summary>
-    public void ToggleHero(HeroData hero)
+    /// <summary>Before the fight: takes a hero in or sends him home. False when he has to stay where he is.</summary>
+    public bool ToggleHero(HeroData hero)
     {
-        if (State == Phase.Lineup && Party.Toggle(hero)) PlaceHeroes();
+        if (State != Phase.Lineup || !Party.Toggle(hero)) return false;
+        PlaceHeroes();
+        return true;
     }
 
     private void PlaceHeroes()
@@ -177,6 +182,7 @@ public class HeroBattle : Component
     {
         _foes.Remove(foe);
         _fallenOfWave++;
+        _fallen++;
         if (_foes.Count + _coming.Count == 0 && Wave == Stage.Waves.Length) End(isWon: true);
     }
 
@@ -206,17 +212,21 @@ public class HeroBattle : Component
     {
         if (State != Phase.Fight) return;
         State = isWon ? Phase.Won : Phase.Lost;
-        if (isWon) Pay();
+        EarnedTokens = isWon ? Stage.Tokens : Stage.TokensForDefeat(_fallen);
+        Pay(isWon);
         foreach (var hero in _heroes) Rest(hero);
         Ended?.Invoke(isWon);
     }
 
     /// <summary>Stage, keys and tokens reach the file together.</summary>
-    private void Pay()
+    private void Pay(bool isWon)
     {
-        SaveLoadManager.SetHeroStage(Stage.Number + 1, saveImmediately: false);
-        SaveLoadManager.SetChestValue(ChestTypes.heroChest, SaveLoadManager.GetChestValue(ChestTypes.heroChest) + Stage.Keys);
-        CurrenciesHandler.GetInstance()?.UpdateCurrency((long)Stage.Tokens, CurrencyTypes.HeroExpToken);
+        if (isWon)
+        {
+            SaveLoadManager.SetHeroStage(Stage.Number + 1, saveImmediately: false);
+            SaveLoadManager.SetChestValue(ChestTypes.heroChest, SaveLoadManager.GetChestValue(ChestTypes.heroChest) + Stage.Keys);
+        }
+        CurrenciesHandler.GetInstance()?.UpdateCurrency((long)EarnedTokens, CurrencyTypes.HeroExpToken);
         SaveManager.Instance?.SaveGame();
     }
 }

@@ -30,12 +30,12 @@ public static class HeroBattleHud
         if (field.Get<HeroFieldCamera>() is not { } follower) follower = field.Object.Add(new HeroFieldCamera { battle = battle });
         if (UiSystem.IsWide)
         {
-            follower.Film(field, from: new(14.2f, 14f, 0f), to: new(0.7f, 0f, 0f), 31f, endShift: 2.8f);
+            follower.Film(field, from: new(14.2f, 14f, 0f), to: new(0.7f, 0f, 0f), 31f, lead: 1.3f, endShift: 2.8f);
             cameras.Film(Cams.Cam3_RingCam, new(0f, 2.9f, 6.4f), new(0f, 0.15f, -3f), 34f);
         }
         else
         {
-            follower.Film(field, from: new(0f, 17.6f, -18.4f), to: new(0f, 0f, 1.2f), 33f, endShift: -2.2f);
+            follower.Film(field, from: new(0f, 17.6f, -18.4f), to: new(0f, 0f, 1.2f), 33f, lead: 3.6f, endShift: -2.2f);
             cameras.Film(Cams.Cam3_RingCam, new(0f, 4.6f, 13f), new(0f, -1.2f, -3f), 36f);
         }
     }
@@ -113,7 +113,10 @@ public static class HeroBattleHud
         var place = list.Group(hero.basicInfo!.heroID, CardSize, CardSize + 34f);
         var face = place.Icon(hero.basicInfo.heroIcon, CardSize, "Face").At(Dock.Top, 0f, CardSize * -0.5f);
         place.Text(HeroLineupCard.LevelOf(hero), TextSize.Small, Kit.White, most: CardSize).At(Dock.Bottom, 0f, 22f);
-        place.Object.Add<Button>().Clicked += () => battle.ToggleHero(hero);
+        place.Object.Add<Button>().Clicked += () =>
+        {
+            if (!battle.ToggleHero(hero)) ToastMessages.instance?.LoadToast(battle.Party.Chosen.Count > 1 ? "Three can go. Send one home first." : "Somebody has to go.", toastType.gray);
+        };
         return place.Object.Add(new HeroLineupCard { hero = hero, face = face, check = place.Icon("check", 74f, "Chosen").At(Dock.TopRight, -26f, -26f) });
     }
 
@@ -131,10 +134,14 @@ public static class HeroBattleHud
         lost.CloseButton.Visible = false;
         MakeRoom(lost, hud);
         lost.Body.Icon("dizzy", 230f).At(Dock.Top, 0f, -270f);
-        lost.Body.Text("Nothing is lost. Raise your heroes, or send others.", TextSize.Name, Kit.Soft, wrapAt: 1000f).At(Dock.Center, 0f, -10f);
+        lost.Body.Text("Nothing is lost. Raise your heroes, or send others.", TextSize.Name, Kit.Soft, wrapAt: 1000f).At(Dock.Center, 0f, 20f);
+        var comfort = lost.Body.Group("Comfort", 0f, 90f).At(Dock.Center, 0f, -150f).Row(18f, fits: true);
+        comfort.Icon(nameof(CurrencyTypes.HeroExpToken), 84f);
+        var learned = comfort.Text("", TextSize.Heading, Kit.Gold, name: "Learned");
+        learned.FitsNode = true;
         Buttons(lost, battle, "TRY AGAIN", Look.Reward);
 
-        canvas.Object.Add(new HeroBattleEnd { battle = battle, won = won, lost = lost, tokens = tokens, keys = keys });
+        canvas.Object.Add(new HeroBattleEnd { battle = battle, won = won, lost = lost, tokens = tokens, keys = keys, learned = learned, comfort = comfort });
     }
 
     /// <summary>The field stays in sight.</summary>
@@ -185,14 +192,19 @@ public class HeroBattleEnd : Component
 
     public required HeroBattle battle;
     public required KitWindow won, lost;
-    public required Label tokens, keys;
+    public required Label tokens, keys, learned;
+
+    /// <summary>What a defeat pays, unless it is nothing.</summary>
+    public required UiNode comfort;
 
     protected override void OnEnable() => battle.Ended += OnEnded;
     protected override void OnDisable() => battle.Ended -= OnEnded;
 
     private void OnEnded(bool isWon)
     {
-        tokens.Text = battle.Stage.Tokens.ToUnitString();
+        tokens.Text = battle.EarnedTokens.ToUnitString();
+        learned.Text = "+" + tokens.Text;
+        comfort.Visible = battle.EarnedTokens > 0;
         keys.Text = battle.Stage.Keys.ToUnitString();
         Invoke("Show", () => (isWon ? won : lost).Open(), Pause);
     }

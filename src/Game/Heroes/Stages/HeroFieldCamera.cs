@@ -13,12 +13,13 @@ public class HeroFieldCamera : Component
 
     private VirtualCamera _camera = null!; // by Film
     private Vector3 _from, _velocity, _along;
-    private float _fieldOfView, _endShift;
+    private float _fieldOfView, _lead, _endShift;
 
+    /// <param name="lead">From the heroes to the middle of the picture, towards their enemies.</param>
     /// <param name="endShift">From the winners to the middle of the last picture, along the causeway.</param>
-    public void Film(VirtualCamera camera, Vector3 from, Vector3 to, float fieldOfView, float endShift)
+    public void Film(VirtualCamera camera, Vector3 from, Vector3 to, float fieldOfView, float lead, float endShift)
     {
-        (_camera, _from, _fieldOfView, _endShift) = (camera, from, fieldOfView, endShift);
+        (_camera, _from, _fieldOfView, _lead, _endShift) = (camera, from, fieldOfView, lead, endShift);
         camera.FieldOfView = fieldOfView;
         Transform.Position = from;
         Transform.LookAt(to);
@@ -27,7 +28,7 @@ public class HeroFieldCamera : Component
 
     protected override void LateUpdate()
     {
-        _along = Geometry.SmoothDamp(_along, new Vector3(0f, 0f, Math.Clamp(FindMiddle(), Least, Most)), ref _velocity, SmoothTime, 20f, Time.Delta);
+        _along = Geometry.SmoothDamp(_along, new Vector3(0f, 0f, FindMiddle()), ref _velocity, SmoothTime, 20f, Time.Delta);
         Place();
         var isOver = battle.State is HeroBattle.Phase.Won or HeroBattle.Phase.Lost;
         _camera.FieldOfView = Geometry.MoveTowards(_camera.FieldOfView, _fieldOfView * (isOver ? EndZoom : 1f), Time.Delta * 9f);
@@ -35,7 +36,6 @@ public class HeroFieldCamera : Component
 
     private void Place() => Transform.Position = _from + _along;
 
-    /// <summary>A little before the heroes, where their enemies come from.</summary>
     private float FindMiddle()
     {
         var (sum, count) = (0f, 0);
@@ -45,6 +45,8 @@ public class HeroFieldCamera : Component
             sum += hero.Transform.Position.Z;
             count++;
         }
-        return count == 0 ? _along.Z : sum / count + (battle.State == HeroBattle.Phase.Won ? _endShift : 1.3f);
+        if (count == 0) return _along.Z;
+        // The winners may stand anywhere, also at the gate.
+        return battle.State == HeroBattle.Phase.Won ? Math.Max(Least, sum / count + _endShift) : Math.Clamp(sum / count + _lead, Least, Most);
     }
 }
