@@ -91,11 +91,15 @@ public sealed class PublisherTests : IDisposable
         Loop.Run(0.1f);
         Assert.Equal((7, "brave"), (RemoteConfig.GetInstance().GetInt("price", 0), RemoteConfig.GetInstance().GetTag()));
 
-        // The next start has them at once, and keeps them and the player's id through a server that fails.
+        // The next start has them at once, and keeps them and the player's id through a server that fails or talks nonsense.
         Kill();
         _server.Answer = static _ => (500, "");
         core = Start();
         Assert.Equal((7, "player-1"), (RemoteConfig.GetInstance().GetInt("price", 0), core.userId));
+        PublisherServer.Until(() => core.sdkIsReady);
+        Kill();
+        _server.Answer = static path => (200, path == "/v3/open" ? """{ "hash": "h1", "remote_config_json": "{" }""" : "");
+        core = Start();
         PublisherServer.Until(() => core.sdkIsReady);
         Kill();
         _server.Answer = path => path == "/v3/open" ? (204, "") : (200, "");

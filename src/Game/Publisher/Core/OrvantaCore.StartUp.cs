@@ -127,7 +127,7 @@ public sealed partial class OrvantaCore
         mirrorData = response.mirror_data ?? [];
         Utils.SaveToFile(CachedResponseFile, answer.Body);
         if (response.user_id is { Length: > 0 } id) TakeUser(id);
-        if (response.remote_config_json is not { Length: > 0 } values) return true;
+        if (response.remote_config_json is not { Length: > 0 } values || !RemoteConfig.IsReadable(values)) return true;
         Utils.SaveToFile(RemoteConfigFile, values);
         remoteValues = values;
         return true;

@@ -20,21 +20,30 @@ public sealed class RemoteConfig
     /// <summary>Takes over the values of a stored or received configuration. What it does not mention stays.</summary>
     public void Init(string jsonText)
     {
+        if (Read(jsonText) is not { } text) return;
+        if (text.Tag is { } tag) _userTag = tag;
+        if (text.Data is not { Keys: { } keys, Values: { } values })
+        {
+            Log.Warning("The remote configuration holds no values.");
+            return;
+        }
+        for (var i = 0; i < keys.Count && i < values.Count; i++)
+            if (keys[i] is { } key) _variables[key] = values[i];
+    }
+
+    /// <summary>Whether a received configuration is worth more than the one kept here.</summary>
+    internal static bool IsReadable(string jsonText) => Read(jsonText) is not null;
+
+    private static Configuration? Read(string jsonText)
+    {
         try
         {
-            var text = JsonConvert.DeserializeObject<Configuration>(jsonText);
-            if (text?.Tag is { } tag) _userTag = tag;
-            if (text?.Data is not { Keys: { } keys, Values: { } values })
-            {
-                Log.Warning("The remote configuration holds no values.");
-                return;
-            }
-            for (var i = 0; i < keys.Count && i < values.Count; i++)
-                if (keys[i] is { } key) _variables[key] = values[i];
+            return JsonConvert.DeserializeObject<Configuration>(jsonText);
         }
         catch (JsonException error)
         {
             Log.Warning("The remote configuration could not be read: " + error.Message);
+            return null;
         }
     }
 
