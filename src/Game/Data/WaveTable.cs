@@ -42,7 +42,7 @@ public static class WaveTable
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy, GoldEnemy]),
             new([KickerEnemy, LaserEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy])),
-        new("Spore season", BossEnemy5, 2.75f, 1.92f,
+        new("Spore season", BossEnemy5, 2.8f, 1.98f,
             new([BasicEnemy, BasicEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, PoisonMushroomEnemy], Pace: 1.2f),
             new([FatEnemy, PoisonMushroomEnemy, BasicEnemy]),
@@ -50,7 +50,7 @@ public static class WaveTable
             new([PoisonMushroomEnemy, ExplosiveEnemy, ExplosiveEnemy]),
             new([LaserEnemy, FatEnemy, BasicEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy])),
-        new("War drums", BossEnemy1, 2.9f, 1.95f,
+        new("War drums", BossEnemy1, 3f, 2.08f,
             new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy], Difficulty: 0),
             new([FastEnemy, FastEnemy, FastEnemy, DamageBufferEnemy], Pace: 1.15f),
             new([KickerEnemy, BasicEnemy, DamageBufferEnemy]),
@@ -58,16 +58,16 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, RangedHeadbuttEnemy, DamageBufferEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
             new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("The stampede", BossEnemy2, 3.15f, 2.05f,
-            new([FastEnemy], Pace: 1.25f, Difficulty: 0),
-            new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.25f),
+        new("The stampede", BossEnemy2, 3.2f, 2.18f,
+            new([FastEnemy], Pace: 1.15f, Difficulty: 0),
+            new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.15f),
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([FatEnemy, FatEnemy, GoldEnemy], Pace: 0.8f),
             new([KickerEnemy, ExplosiveEnemy, FastEnemy], Pace: 1.2f),
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
-            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.25f)),
-        new("Heavy traffic", BossEnemy3, 3.3f, 2.38f,
+            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.15f)),
+        new("Heavy traffic", BossEnemy3, 3.4f, 2.5f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
             new([FatEnemy, PoisonMushroomEnemy], Pace: 0.85f),
@@ -76,7 +76,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("Crossfire", BossEnemy4, 3.75f, 2.45f,
+        new("Crossfire", BossEnemy4, 3.8f, 2.56f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
@@ -85,7 +85,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
             new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy])),
-        new("Title night", BossEnemy5, 3.95f, 2.6f,
+        new("Title night", BossEnemy5, 4f, 2.7f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
             new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy], Difficulty: 0),
@@ -93,7 +93,7 @@ public static class WaveTable
             new([FatEnemy, ExplosiveEnemy, LaserEnemy], Difficulty: 0),
             new([KickerEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, ExplosiveEnemy, DamageBufferEnemy], Difficulty: 0),
-            new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy, DamageBufferEnemy], Difficulty: 0)),
+            new([FatEnemy, LaserEnemy, KickerEnemy, PoisonMushroomEnemy, BasicEnemy], Pace: 0.85f)),
     ];
 
     /// <summary>After the last chapter the tour goes on with the themes from this one on.</summary>
@@ -101,7 +101,7 @@ public static class WaveTable
     private const int TourLength = 100;
 
     /// <summary>Of each repeated chapter against the one before it.</summary>
-    private const float LaterHpGrowth = 1.045f, LaterDamageGrowth = 1.045f;
+    private const float LaterHpGrowth = 1.055f, LaterDamageGrowth = 1.065f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;
