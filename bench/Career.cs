@@ -1,13 +1,12 @@
 using System.Globalization;
 using Korvane.Engine;
 using Korvane.Game;
-using Korvane.Game.Core;
 using Korvane.Game.Combat;
+using Korvane.Game.Core;
 using Korvane.Game.Loot;
 using Korvane.Game.Meta;
 using Korvane.Game.Publisher;
 using Korvane.Game.Run;
-using Korvane.Game.Shop;
 using Korvane.Game.Skills;
 
 namespace Korvane.Bench;

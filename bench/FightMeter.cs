@@ -1,4 +1,3 @@
-using System.Numerics;
 using Korvane.Engine;
 using Korvane.Game.Combat;
 using Korvane.Game.Core;

@@ -7,7 +7,6 @@ using Korvane.Engine;
 using Korvane.Game;
 using Korvane.Game.Combat;
 using Korvane.Game.Core;
-using Korvane.Game.Run;
 using Korvane.Game.Skills;
 using Raylib_cs;
 

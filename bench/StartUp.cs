@@ -4,7 +4,6 @@ using System.Runtime;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
 using Korvane.Game;
-using Korvane.Game.Core;
 
 namespace Korvane.Bench;
 

@@ -6,7 +6,6 @@ using Korvane.Desktop.Ui;
 using Korvane.Engine;
 using Korvane.Game;
 using Korvane.Game.Core;
-using Korvane.Game.Run;
 using Raylib_cs;
 
 namespace Korvane.Bench;

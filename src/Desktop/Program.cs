@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Korvane.Desktop.Window;
-using Korvane.Engine;
 
 try
 {

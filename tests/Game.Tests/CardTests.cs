@@ -1,5 +1,4 @@
 using Korvane.Game;
-using Korvane.Game.Loot.Cards;
 
 namespace Korvane.Tests;
 

@@ -1,5 +1,3 @@
-using Korvane.Game;
-
 namespace Korvane.Tests;
 
 public sealed class GiantBarTests : IDisposable

@@ -1,5 +1,3 @@
-using Korvane.Game.Ui;
-
 namespace Korvane.Tests;
 
 public sealed class KitTests : IDisposable

@@ -1,4 +1,3 @@
-using Korvane.Game;
 using Missions;
 using Missions.Reflection;
 using static Missions.Mission;

@@ -11,15 +11,7 @@ public sealed class PetFightTests : IDisposable
 
     private static PetBehaviour StartRun(params string[] pets)
     {
-        TestWorld.LoadSave();
-        SaveLoadManager.SetChapter(5);
-        SavePrefs.Save();
-        Loop.Reset();
-        Game.GameBoot.Start();
-        Loop.Run(0.1f);
-        Assert.True(InGameUI.instance!.levelStarted);
-        EnemyCreator.instance!.StopAllRoutines();
-        EnemyCreator.instance.DespawnAllEnemies();
+        SkillTests.StartRun(chapter: 5);
         PlayerBehaviour.Instance!.Enabled = false;
         foreach (var name in pets)
         {

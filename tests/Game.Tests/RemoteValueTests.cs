@@ -1,9 +1,3 @@
-using Korvane.Game.Combat;
-using Korvane.Game.Core;
-using Korvane.Game.Loot;
-using Korvane.Game.Publisher;
-using Korvane.Game.Shop;
-
 namespace Korvane.Tests;
 
 public sealed class RemoteValueTests : IDisposable

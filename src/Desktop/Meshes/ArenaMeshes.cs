@@ -63,7 +63,7 @@ public static class ArenaMeshes
                 m.Star(new(cos * radius, Ground, sin * radius), 0.6f, 0.56f, stones[random.Next(stones.Length)]);
             }
         }
-        Scatter(m, random, 160, 7f, 9f, (at, _) => m.Star(at, 0.13f, 0.07f, petals[random.Next(petals.Length)]));
+        Scatter(random, 160, 7f, 9f, (at, _) => m.Star(at, 0.13f, 0.07f, petals[random.Next(petals.Length)]));
         return m;
     }
 
@@ -76,7 +76,7 @@ public static class ArenaMeshes
         for (var x = -26f; x < 26f; x += 2f)
             for (var z = -26f; z < 26f; z += 2f) m.Slab(x, x + 2f, z, z + 2f, Ground, Grass[random.Next(Grass.Length)]);
         m.Arc([(6.2f, Ground + 0.008f), (8.4f, Ground + 0.008f)], 0f, MathF.Tau, 96, 0xB98A50);
-        Scatter(m, random, 700, 8.7f, 8f, (at, i) =>
+        Scatter(random, 700, 8.7f, 8f, (at, i) =>
         {
             if (i % 5 == 0) m.Star(at, 0.22f, 0.12f, flowers[random.Next(flowers.Length)]);
             else m.Star(at, 0.3f, 0.07f, 0x3DBE70);
@@ -105,7 +105,7 @@ public static class ArenaMeshes
         return m;
     }
 
-    private static void Scatter(MeshData m, Random random, int count, float from, float depth, Action<Vector3, int> lay)
+    private static void Scatter(Random random, int count, float from, float depth, Action<Vector3, int> lay)
     {
         for (var i = 0; i < count; i++)
         {

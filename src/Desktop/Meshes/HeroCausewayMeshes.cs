@@ -1,4 +1,3 @@
-using Korvane.Game.Data;
 using static Korvane.Desktop.Meshes.Shape;
 using static Korvane.Game.Data.HeroCauseway;
 

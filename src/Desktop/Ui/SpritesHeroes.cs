@@ -1,7 +1,6 @@
 using Korvane.Desktop.Meshes;
 using Korvane.Game.Data;
 using SkiaSharp;
-using static Korvane.Desktop.Ui.Painter;
 using Kind = Material.Icons.MaterialIconKind;
 
 namespace Korvane.Desktop.Ui;

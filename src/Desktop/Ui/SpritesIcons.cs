@@ -1,4 +1,3 @@
-using Material.Icons;
 using SkiaSharp;
 using static Korvane.Desktop.Ui.Painter;
 using Kind = Material.Icons.MaterialIconKind;

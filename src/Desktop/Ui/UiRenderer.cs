@@ -1,5 +1,3 @@
-using Raylib_cs;
-
 namespace Korvane.Desktop.Ui;
 
 /// <summary>Draws the interface that the engine has laid out, usually in one call.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Korvane.Desktop.Ui;
 using Raylib_cs;
 

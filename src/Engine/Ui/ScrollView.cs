@@ -8,7 +8,7 @@ public class ScrollView : Control
     private const float Slowing = 3.5f, SpringBack = 14f;
 
     // How far the content was moved left and up from its beginning
-    private Vector2 _at, _range, _view;
+    private Vector2 _at, _range;
     private Vector2? _wanted;
     private UiNode? _toShow;
     private Vector2 _dragged;
@@ -106,7 +106,6 @@ public class ScrollView : Control
 
     internal void Arrange(Vector2 view)
     {
-        _view = view;
         _range = Vector2.Max(Vector2.Zero, Content.Size - view) * new Vector2(Horizontal ? 1f : 0f, Vertical ? 1f : 0f);
         if (_wanted is { } wanted) _at = new Vector2(wanted.X, 1f - wanted.Y) * _range;
         _wanted = null;

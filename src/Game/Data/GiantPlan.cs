@@ -1,6 +1,3 @@
-using System.Numerics;
-using Korvane.Engine;
-
 namespace Korvane.Game.Data;
 
 /// <summary>Places on the giant's resting head, which his mesh and his face share. Sides as in <see cref="Bone"/>.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Korvane.Engine;
 using static Korvane.Game.Data.HeroMotions;
 
 namespace Korvane.Game.Data;

@@ -1,5 +1,3 @@
-using Korvane.Engine;
-
 namespace Korvane.Game.Data;
 
 /// <summary>The bodies of the marsh folk whom the heroes fight.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Korvane.Engine;
-
 namespace Korvane.Game.Data;
 
 /// <summary>How each moment is lit, and how the hall looks from chapter to chapter.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Korvane.Engine;
-
 namespace Korvane.Game.Data;
 
 /// <summary>What a figure is built on: its mesh, joints, colour and size in the arena. Widths are factors on the common build.</summary>

@@ -1,6 +1,5 @@
 using System.Net.WebSockets;
 using Newtonsoft.Json.Linq;
-using OrvantaSocial;
 using OrvantaSocial.Chat;
 using WebSocketState = OrvantaSocial.Chat.WebSocketState;
 

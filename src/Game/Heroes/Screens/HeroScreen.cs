@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Korvane.Game.Heroes;
 
 /// <summary>The page of the heroes: the conquest, behind it the roster, and in that what one can know about a hero.</summary>

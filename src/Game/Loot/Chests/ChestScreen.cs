@@ -24,7 +24,7 @@ public static class ChestScreen
         var handler = new ChestPanelHandler
         {
             panelHolder = holder, chestPanel = page, chestPanelButton = door.Node, chestButtonTemplate = parent => Chest(parent, stage, camera),
-            chestUnlockAnim = ChestStage.BuildShow(stage, camera, page, panels.Cover),
+            chestUnlockAnim = ChestStage.BuildShow(camera, page, panels.Cover),
             chestInfoPanel = panels.Items, chestCollectibleEarnedPanel = panels.Collectibles, chestHeroEarnedPanel = panels.Heroes, collectibleKeyRewardIcon = "key-collectible",
         };
         handler.allChestObjects = [stage.Add(new Animator())];

@@ -5,7 +5,7 @@ public static class ChestStage
 {
     public static VirtualCamera FindCamera() => CamFollower.Instance!.Find(Cams.ChestCam)!;
 
-    public static ChestShow BuildShow(SceneObject stage, VirtualCamera camera, UiNode page, UiNode cover)
+    public static ChestShow BuildShow(VirtualCamera camera, UiNode page, UiNode cover)
     {
         var o = new SceneObject("Opening", camera.Transform);
         var chest = ChestModel.Build(o.Transform, camera, ChestTypes.wood);

@@ -114,7 +114,7 @@ public static class InventoryPopups
 
     // Merging
 
-    public static MergePanelHandler BuildMerge(UiNode place, UiNode canvas, ItemPanelHandler inventory)
+    public static MergePanelHandler BuildMerge(UiNode place, UiNode canvas)
     {
         const float pitch = 300f;
         MergePanelHandler merge = null!; // the taps below come later

@@ -50,7 +50,7 @@ public static class InventoryScreen
             statInfos = rows, animPanel = stats, maxPermanentRangeUpgradeText = capNotice,
         };
         BuildPlaces(above, inventory);
-        inventory.mergePanelHandler = InventoryPopups.BuildMerge(Part(page, "Merging", GridPart, 1f).Wide(Zone.Details), popups, inventory);
+        inventory.mergePanelHandler = InventoryPopups.BuildMerge(Part(page, "Merging", GridPart, 1f).Wide(Zone.Details), popups);
         inventory.coverLock = MenuPages.LockCover(page, StageInducator.StageOf(Feature.Inventory));
         inventory.itemAddedAction += () =>
         {

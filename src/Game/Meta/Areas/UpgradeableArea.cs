@@ -38,11 +38,9 @@ public abstract class UpgradeableAreaBase(AreaTable.Area area) : Component
 /// <summary>An area behind a button of the page.</summary>
 public sealed class UpgradeableAreaButton(AreaTable.Area area) : UpgradeableAreaBase(area)
 {
-    private Button? _button;
-
     protected override void Start()
     {
-        (_button = Get<Button>())?.Clicked += ClickTrigger;
+        Get<Button>()?.Clicked += ClickTrigger;
         base.Start();
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Korvane.Game;
 using Missions.Reflection;
 
 namespace Missions;

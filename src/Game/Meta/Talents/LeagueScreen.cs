@@ -17,7 +17,7 @@ public static class LeagueScreen
         var window = canvas.Window("LeagueWindow", "LEAGUE", Width, Height);
         var body = window.Body;
         var preview = BuildPreview(canvas);
-        BuildInfo(canvas);
+        BuildInfo();
 
         var title = body.Text("", TextSize.Title, Kit.Gold, most: 900f, name: "LeagueTitle").At(Dock.Top, 0f, -220f);
         body.IconButton("WholeLadder", "map", "Prizes", Look.Neutral, preview.LoadPanel, size: 140f).At(Dock.TopRight, -140f, -236f);
@@ -135,7 +135,7 @@ public static class LeagueScreen
         });
     }
 
-    private static void BuildInfo(UiNode canvas)
+    private static void BuildInfo()
     {
         var cover = Kit.Canvas("PrizeInfo", Order + 1).Group("Cover").Filling();
         var panel = cover.Block("panel", 820f, 330f, "PrizeInfoPanel");

@@ -35,8 +35,7 @@ public partial class CheatBehaviour
 
     public static void UnlockInventoryFeature()
     {
-        if (!SaveLoadManager.IsInventoryUnlocked()) SaveLoadManager.SetChapter(Math.Max(1, SaveLoadManager.GetChapter()));
-        RefreshMenu();
+        WinStage(Unlocks.Inventory);
         InGameUIMenuController.instance?.SelectMenu(InGameUIMenuController.InventoryMenuIndex);
     }
 
