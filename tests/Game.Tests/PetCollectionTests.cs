@@ -86,7 +86,7 @@ public sealed class PetCollectionTests : IDisposable
         Assert.Equal(worn, Worn);
         SavePrefs.Save();
         TestWorld.KillAndLoadSave();
-        Assert.Equal(worn.Order(), Worn.Order());
+        Assert.Equal(worn, Worn);
         Assert.Equal((2, 1), (Named("Clover").Level, Named("Frost").Level));
     }
 }

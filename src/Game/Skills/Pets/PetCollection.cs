@@ -177,10 +177,11 @@ public sealed class PetCollection
         NotifyChanged();
     }
 
+    /// <summary>The record has no places: worn ones stand first, in the order in which they come back.</summary>
     public void Save(SaveData data)
     {
         data.skillLevel = DrawLevel;
         data.skillTotalCardCount = DrawnCards;
-        data.skillSaveDatas = [.. Pets.Select(p => new SkillCardSaveData { skillName = p.Skill.skillName, level = p.Level, cardCount = p.Copies, isEquipped = p.IsWorn })];
+        data.skillSaveDatas = [.. _worn.OfType<Pet>().Union(Pets).Select(p => new SkillCardSaveData { skillName = p.Skill.skillName, level = p.Level, cardCount = p.Copies, isEquipped = p.IsWorn })];
     }
 }
