@@ -143,12 +143,12 @@ public static class Shaders
         }
         """;
 
-    public const string SparkPicture = """
+    public const string TintedPicture = """
         #version 330
         in vec2 uv; in vec4 tint;
-        uniform sampler2D sheet;
+        uniform sampler2D picture;
         out vec4 result;
-        void main() { result = texture(sheet, uv) * tint; }
+        void main() { result = texture(picture, uv) * tint; }
         """;
 
     /// <summary>One lying sheet for each layer of a cloud bank.</summary>

@@ -15,7 +15,7 @@ public sealed unsafe class Sparks
     [StructLayout(LayoutKind.Sequential)]
     private record struct Spark(Vector3 Centre, float Cell, Vector4 Axes, Vector4 Colour);
 
-    private readonly CardProgram _program = new(Shaders.SparkVertex, Shaders.SparkPicture);
+    private readonly CardProgram _program = new(Shaders.SparkVertex, Shaders.TintedPicture);
     private readonly Dictionary<string, int> _cells = [];
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly Task<SKBitmap> _painting = Task.Run(SparkPaintings.Sheet);
@@ -109,7 +109,7 @@ public sealed unsafe class Sparks
         _program.Set("viewProjection", lens.Matrix);
         _program.Set("right", lens.Right);
         _program.Set("up", lens.Up);
-        _program.SetTexture("sheet", 0, _sheet);
+        _program.SetTexture("picture", 0, _sheet);
         Rlgl.EnableVertexArray(_array);
         Rlgl.DrawVertexArrayInstanced(0, 6, _count);
     }

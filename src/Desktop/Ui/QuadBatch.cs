@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Korvane.Desktop.Drawing;
 using Raylib_cs;
 
 namespace Korvane.Desktop.Ui;
@@ -25,17 +26,9 @@ internal sealed unsafe class QuadBatch
         void main() { uv = texturePlace; tint = colour; gl_Position = vec4(position, 0.0, 1.0); }
         """;
 
-    private const string Fragment = """
-        #version 330
-        in vec2 uv; in vec4 tint;
-        uniform sampler2D picture;
-        out vec4 result;
-        void main() { result = texture(picture, uv) * tint; }
-        """;
-
     private readonly UiVertex[] _vertices = new UiVertex[Most * 4];
     private readonly uint _array, _buffer;
-    private readonly Shader _shader = Raylib.LoadShaderFromMemory(Vertex, Fragment);
+    private readonly Shader _shader = Raylib.LoadShaderFromMemory(Vertex, Shaders.TintedPicture);
     private readonly int _picture;
     private int _count;
 

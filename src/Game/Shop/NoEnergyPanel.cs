@@ -71,7 +71,7 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
         _weeklyFreeAdButton?.Node.Visible = canClaim && isWeekly;
         weeklyTimerIcon?.Visible = isWeekly;
         rewardedTimerIcon?.Visible = !isWeekly;
-        _goToDungeonButton?.IsLocked = !SaveLoadManager.IsUnlocked("lockDungeon");
+        _goToDungeonButton?.IsLocked = !SaveLoadManager.IsUnlocked(DungeonHandler.UnlockSaveKey);
         if (rewardedCounter is null) return;
         var left = (game?.GetRewardedMaxValues(RewardedType.claimNoEnergyReward) ?? 0) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimNoEnergyReward);
         rewardedCounter.Text = $"{Math.Max(0, left)} LEFT TODAY";

@@ -5,8 +5,6 @@ public partial class EnemyBehaviour
 {
     public enum CarriedRewardType { None, ChestKey, CollectibleChestKey, TalentGem, InventoryGem, PetGem, ShopGem, EventCurrency, RingGem }
 
-    private const string EventPassUnlockKey = "eventPassUnlockKey";
-
     /// <summary>A third of this percentage is the chance of a key that is not the common one.</summary>
     public float chestKeyCarrierChance;
     public ChestTypes carriedChestType;
@@ -39,7 +37,7 @@ public partial class EnemyBehaviour
         if (SaveLoadManager.IsInventoryUnlocked() && gm.CanDropInventoryGemThisRun() && Chance(gm.InventoryGemDropChance)) return CarriedRewardType.InventoryGem;
         if (SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && gm.CanDropPetGemThisRun() && Chance(gm.PetGemDropChance)) return CarriedRewardType.PetGem;
         if (gm.CanDropShopGemThisRun() && Chance(gm.ShopGemDropChance)) return CarriedRewardType.ShopGem;
-        if (SaveLoadManager.IsUnlocked(EventPassUnlockKey) && gm.CanDropEventCurrencyThisRun() && Chance(gm.EventCurrencyDropChance)) return CarriedRewardType.EventCurrency;
+        if (SaveLoadManager.IsUnlocked(EventPassController.EventPassUnlockSaveKey) && gm.CanDropEventCurrencyThisRun() && Chance(gm.EventCurrencyDropChance)) return CarriedRewardType.EventCurrency;
         if (Unlocks.IsWon(Unlocks.Ring) && gm.CanDropRingGemThisRun() && Chance(gm.RingGemDropChance)) return CarriedRewardType.RingGem;
         return CarriedRewardType.None;
     }
@@ -58,7 +56,7 @@ public partial class EnemyBehaviour
             CarriedRewardType.InventoryGem => gm.CanDropInventoryGemThisRun(),
             CarriedRewardType.PetGem => gm.CanDropPetGemThisRun(),
             CarriedRewardType.ShopGem => gm.CanDropShopGemThisRun(),
-            CarriedRewardType.EventCurrency => SaveLoadManager.IsUnlocked(EventPassUnlockKey) && gm.CanDropEventCurrencyThisRun(),
+            CarriedRewardType.EventCurrency => SaveLoadManager.IsUnlocked(EventPassController.EventPassUnlockSaveKey) && gm.CanDropEventCurrencyThisRun(),
             _ => gm.CanDropRingGemThisRun(),
         };
         if (!isAllowed) SetCarried(CarriedRewardType.None);
@@ -72,7 +70,7 @@ public partial class EnemyBehaviour
         CarriedRewardType.InventoryGem => gm.TryConsumeInventoryGemDropQuota(),
         CarriedRewardType.PetGem => gm.TryConsumePetGemDropQuota(),
         CarriedRewardType.ShopGem => gm.TryConsumeShopGemDropQuota(),
-        CarriedRewardType.EventCurrency => SaveLoadManager.IsUnlocked(EventPassUnlockKey) && gm.TryConsumeEventCurrencyDropQuota(),
+        CarriedRewardType.EventCurrency => SaveLoadManager.IsUnlocked(EventPassController.EventPassUnlockSaveKey) && gm.TryConsumeEventCurrencyDropQuota(),
         _ => gm.TryConsumeRingGemDropQuota(),
     };
 

@@ -21,9 +21,9 @@ public static partial class SaveLoadManager
     {
         switch (key)
         {
-            case "SpeedUpUnlocked": StageInducator.EnsureSpeedUpUnlockedByChapter(); break;
-            case "lockDungeon": StageInducator.EnsureDungeonUnlockedByChapter(); break;
-            case "giantUnlockKey": StageInducator.EnsureGiantUnlockedByChapter(); break;
+            case GameSpeedController.SpeedUpUnlockSaveKey: StageInducator.EnsureSpeedUpUnlockedByChapter(); break;
+            case DungeonHandler.UnlockSaveKey: StageInducator.EnsureDungeonUnlockedByChapter(); break;
+            case InGameUIMenuController.GiantUnlockSaveKey: StageInducator.EnsureGiantUnlockedByChapter(); break;
         }
         return IsUnlockedRaw(key);
     }

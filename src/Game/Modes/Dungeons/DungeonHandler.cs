@@ -8,6 +8,8 @@ namespace Korvane.Game.Modes;
 /// </summary>
 public partial class DungeonHandler : Component, ISaveable
 {
+    public const string UnlockSaveKey = "lockDungeon", CheatUnlockSaveKey = "cheatDungeon";
+
     private static DungeonHandler? _instance;
     private static readonly Dictionary<string, DungeonInfo> registry = [];
     private static bool hasActiveDungeon, isFinishedDungeon;
@@ -173,7 +175,7 @@ public partial class DungeonHandler : Component, ISaveable
         ShowTimeToReset();
         CheckDailyResetDateChanged();
         if (!Developer.Pressed(Key.K)) return;
-        SaveLoadManager.SetUnlocked("cheatDungeon");
+        SaveLoadManager.SetUnlocked(CheatUnlockSaveKey);
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), dungeonInfos.Max(static d => d.unlockChapterCount) - 1));
         foreach (var card in dungeons) card.AddTickets();
         RefreshDungeonsForSoftRestart();

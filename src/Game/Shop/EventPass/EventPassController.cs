@@ -6,7 +6,7 @@ namespace Korvane.Game.Shop;
 /// </summary>
 public partial class EventPassController : Component, ISaveable
 {
-    private const string EventPassUnlockSaveKey = "eventPassUnlockKey";
+    public const string EventPassUnlockSaveKey = "eventPassUnlockKey";
 
     private static EventPassController? _instance;
 

@@ -6,7 +6,7 @@ namespace Korvane.Game.Shop;
 /// </summary>
 public partial class ChainOfferController : Component, ISaveable
 {
-    private const string ChainOfferUnlockSaveKey = "chainOfferUnlockKey";
+    public const string ChainOfferUnlockSaveKey = "chainOfferUnlockKey";
     private const int ResetIntervalDays = 2;
 
     public ChainOfferSO? chainOfferSO;

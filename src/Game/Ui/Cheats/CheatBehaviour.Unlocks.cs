@@ -20,8 +20,8 @@ public partial class CheatBehaviour
 
     public static void UnlockDungeon()
     {
-        SaveLoadManager.SetUnlocked("cheatDungeon");
-        SaveLoadManager.SetUnlocked("lockDungeon");
+        SaveLoadManager.SetUnlocked(DungeonHandler.CheatUnlockSaveKey);
+        SaveLoadManager.SetUnlocked(DungeonHandler.UnlockSaveKey);
         InGameUIMenuController.instance?.RefreshDungeonMenuLockState();
     }
 
