@@ -10,7 +10,7 @@ public class ChestRarityTable : Component
     public Animator? animPanel;
     public Picture? bgImage, scroolImage;
     public Colour bgCommon = Colour.White, scroolCommon = Colour.White, bgEpic = Colour.White, scroolEpic = Colour.White;
-    public UiNode? commonArrow, epicArrow, colelctibleArrow, titleRegular, titleCollectible;
+    public UiNode? commonArrow, epicArrow, colelctibleArrow, heroArrow, titleRegular, titleCollectible;
 
     /// <summary>Share of currency in a collectible chest; chance of a collectible key in the others.</summary>
     public ChestProbabilityCard? collectibleRatio, collectibleKeyChance;
@@ -68,6 +68,7 @@ public class ChestRarityTable : Component
         commonArrow?.Visible = kind == ChestTypes.wood;
         epicArrow?.Visible = isEpic;
         colelctibleArrow?.Visible = kind == ChestTypes.collectible;
+        heroArrow?.Visible = kind == ChestTypes.heroChest;
         titleCollectible?.Visible = kind == ChestTypes.collectible;
         titleRegular?.Visible = kind != ChestTypes.collectible;
     }
@@ -94,6 +95,7 @@ public class ChestRarityTable : Component
     private void ShowRow(int row, int chance, float[] now, float[] next)
     {
         if (chestProbabilityCards[row] is not { } card) return;
+        Paint(card, (CollectiblesRarity)row);
         var hasChance = chance >= 0 && chance < now.Length;
         if (hasChance && row == MythicalRow)
         {
@@ -109,7 +111,17 @@ public class ChestRarityTable : Component
     {
         BuildCards(HeroRows.Length, static i => $"ProbabilityCard {i}");
         for (var i = 0; i < chestProbabilityCards.Count; i++)
+        {
             Show(chestProbabilityCards[i], i < HeroRows.Length, now[Math.Min(i, now.Length - 1)], next[Math.Min(i, next.Length - 1)], HeroRows[Math.Min(i, HeroRows.Length - 1)]);
+            // As on the heroes' own cards: shards and whole heroes of SR, SSR and UR
+            Paint(chestProbabilityCards[i], i < 6 ? CollectiblesRarity.Rare + i % 3 : CollectiblesRarity.Common);
+        }
+    }
+
+    /// <summary>The rows are shared by all kinds of chests.</summary>
+    private static void Paint(ChestProbabilityCard? card, CollectiblesRarity rarity)
+    {
+        if (card is not null && card.TryGetRarityColor(rarity, out var colour)) card.rarityNameText?.Colour = colour;
     }
 
     private void BuildCards(int count, Func<int, string> nameOf)

@@ -119,6 +119,7 @@ public static class ChestScreen
         const float width = 1120f, row = width - 110f;
         var root = canvas.Group("ChestOdds").Filling();
         root.Dim(0.8f);
+        root.Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft, name: "TapToContinue").At(Dock.Bottom, 0f, 130f);
         var back = root.Block("panel", width, 0f, "Back").Column(14f, fits: true);
         back.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, 40f, 0f, 60f);
         var head = back.Group("Head", row, 250f);
@@ -128,7 +129,7 @@ public static class ChestScreen
         var table = new ChestRarityTable
         {
             bgImage = back, bgEpic = 0xE9C9FF, titleRegular = regular, titleCollectible = collectible,
-            commonArrow = Kind("chest-wood"), epicArrow = Kind("chest-skull"), colelctibleArrow = Kind("chest-collectible"),
+            commonArrow = Kind("chest-wood"), epicArrow = Kind("chest-skull"), colelctibleArrow = Kind("chest-collectible"), heroArrow = Kind("chest-heroChest"),
             currentLevel = head.Text("", TextSize.Body, most: 240f, name: "NowLevel").At(Dock.Bottom, row * 0.13f, 42f),
             nextLevel = head.Text("", TextSize.Body, Kit.Gold, most: 240f, name: "NextLevel").At(Dock.Bottom, row * 0.38f, 42f),
         };
