@@ -19,6 +19,9 @@ public sealed class RingProgress
         }
     }
 
+    /// <summary>Steps that are paid and on their way.</summary>
+    public void Foresee(int steps) => SavePrefs.SetInt(StepsKey, steps);
+
     /// <summary>From 0.</summary>
     public int Tier => Rules.GetSpecialLevel(Steps);
 

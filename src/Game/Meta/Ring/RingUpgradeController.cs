@@ -9,6 +9,7 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
     /// <summary>A purchase of several steps is paid at once, but counts only when the player has seen it arrive.</summary>
     private bool hasPendingPurchase;
     private int pendingPreviousPurchaseCount, pendingPurchaseCount;
+    private OwedReward? _owedSteps;
     private readonly SaveBurst _singleUpgrades;
 
     public RingUpgradeController() => _singleUpgrades = new SaveBurst(this);
@@ -73,12 +74,13 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
 
     public void BeginPendingPurchase(int previousPurchaseCount, int targetPurchaseCount)
     {
-        // The save must never hold the payment without the steps.
-        if (!hasPendingPurchase) SaveManager.Instance?.BeginMutationSaveBatch();
+        _owedSteps?.Cancel();
         hasPendingPurchase = true;
         SetPurchaseButtonsInteractable(false);
         pendingPreviousPurchaseCount = previousPurchaseCount;
         pendingPurchaseCount = Math.Max(targetPurchaseCount, previousPurchaseCount);
+        // Whoever writes the file meanwhile: it must never hold the payment without the steps.
+        _owedSteps = OwedRewards.Add(1f, _ => CompletePendingPurchase(), _ => Owned.Ring.Foresee(pendingPurchaseCount));
     }
 
     public void CompletePendingPurchase()
@@ -87,8 +89,8 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         hasPendingPurchase = false;
         _feedback?.Stop();
         quickPurchaseProgressTween?.Kill();
+        _owedSteps?.Cancel();
         PurchaseCount = pendingPurchaseCount;
-        SaveManager.Instance?.EndMutationSaveBatch();
         ShowPurchase(pendingPreviousPurchaseCount, pendingPurchaseCount);
     }
 
