@@ -179,6 +179,20 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void A_held_finger_takes_one_prize_after_the_other()
+    {
+        Open(keys: (ChestTypes.wood, 6));
+        var owned = OwnedItems;
+        PayItemsOnly();
+        Tap(ChestTypes.wood);
+        Pointer.Press(new Vector2(0f, 300f));
+        for (var i = 0; i < 200 && Chests.IsOpening; i++) Loop.Run(0.1f);
+        Pointer.Release();
+        Assert.False(Chests.IsOpening);
+        Assert.Equal(owned + 6, OwnedItems);
+    }
+
+    [Fact]
     public void Who_leaves_between_two_chests_keeps_the_other_keys()
     {
         Open(keys: (ChestTypes.wood, 5));

@@ -185,6 +185,23 @@ public sealed class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void What_a_long_list_hides_is_in_its_place_as_soon_as_it_is_shown()
+    {
+        var view = _canvas.Child("view", new UiNode { Size = new Vector2(300f) });
+        view.Object.Add<Mask>();
+        var grid = view.Child("grid", new UiNode { Size = new Vector2(300f, 0f) });
+        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 1, CellSize = new Vector2(300f, 100f), FitsContent = true });
+        for (var i = 0; i < 50; i++) grid.Child("cell", new UiNode { Size = new Vector2(300f, 100f) }).Child("mark" + i, new UiNode { Anchor = Vector2.Zero });
+        var scroll = view.Object.Add(new ScrollView { Content = grid });
+        Frames();
+        Assert.Equal(4, UiSystem.Drawn.Count(static n => n.Object.Name.StartsWith("mark", StringComparison.Ordinal))); // with one beyond the edge
+        scroll.NormalizedY = 0f;
+        Frames();
+        Assert.Equal(new Vector2(-150f, -150f), UiSystem.Find("mark49")!.Value.Node.CanvasPosition);
+        Assert.Null(UiSystem.Find("mark0"));
+    }
+
+    [Fact]
     public void A_list_scrolls_by_dragging_its_entries_without_tapping_them()
     {
         var view = _canvas.Child("view", new UiNode { Size = new Vector2(400f, 300f) });

@@ -116,6 +116,28 @@ public sealed class TalentBoardTests : IDisposable
     }
 
     [Fact]
+    public void No_button_lies_over_a_talent_that_can_be_bought()
+    {
+        CurrenciesHandler.Instance!.UpdateCurrency(1000000L, CurrencyTypes.Gem);
+        List<string> covered = [];
+        for (var rank = 0; rank < 16; rank++)
+        {
+            while (Tree.GetCurrentReachedRankIndex() <= rank) Assert.True(SloteHandler.Instance!.TryPurchaseNext());
+            SaveManager.Instance!.SaveGame();
+            Restart();
+            Loop.Run(1.5f);
+            foreach (var slot in Tree.allSloteInScene.Where(static s => s.Object.ActiveInHierarchy && s.CanSlotePurchasable()))
+            {
+                Drag(On(slot), default, steps: 1);
+                if (!SloteHandler.Instance!.IsActive) covered.Add($"{Tree.GetRankName(rank + 1)}: {Tree.allSloteInScene.IndexOf(slot)}");
+                else SloteHandler.Instance.ClosePanel();
+                Loop.Run(0.5f);
+            }
+        }
+        Assert.Empty(covered);
+    }
+
+    [Fact]
     public void Thin_fog_shows_the_shape_of_the_prize_after_the_next()
     {
         CurrenciesHandler.Instance!.UpdateCurrency(100000L, CurrencyTypes.Gem);

@@ -54,6 +54,7 @@ public static partial class UiSystem
             node.ShapedFor = Shape;
             node.Shaping?.Invoke(node);
         }
+        if (node.IsOutOfSight) return;
         for (var i = 0; i < node.Transform.ChildCount; i++)
         {
             var child = node.Transform.Child(i).Object;
@@ -90,7 +91,7 @@ public static partial class UiSystem
         if (alpha > Invisible) canvas.Nodes.Add(node);
 
         var count = node.Transform.ChildCount;
-        if (count == 0) return;
+        if (count == 0 || (node.IsOutOfSight = IsFarOutside(node))) return;
         if (node.Group is { IsActiveAndEnabled: true } group) group.Arrange(node, size);
         else if (node.Control is ScrollView scroll) scroll.Arrange(size);
         var clip = node.Mask is { IsActiveAndEnabled: true } ? node.Clip?.Cut(node.CanvasRect) ?? node.CanvasRect : node.Clip;
@@ -100,6 +101,14 @@ public static partial class UiSystem
             var child = node.Transform.Child(i).Object;
             if (child.ActiveSelf && child.Node is { } inner) Place(inner, inside);
         }
+    }
+
+    /// <summary>A cell of a list that lies a whole cell or more outside what is shown: a long list costs only what is seen of it.</summary>
+    private static bool IsFarOutside(UiNode node)
+    {
+        if (node.Clip is not { } shown || node.Transform.Parent?.Object.Node?.Group is not { Along: LayoutGroup.Direction.Grid }) return false;
+        var rect = node.CanvasRect;
+        return !new UiRect(rect.Min - rect.Size, rect.Max + rect.Size).Overlaps(shown);
     }
 
     /// <summary>Scale and rotation of the object with its motions on top. A turn about y shows as a narrower node, so cards can flip.</summary>

@@ -120,6 +120,9 @@ public class UiNode : Component
     internal Matrix3x2 ParentToCanvas = Matrix3x2.Identity;
     internal bool TakesPointer = true;
 
+    /// <summary>What it holds was left as it is by the last layout.</summary>
+    internal bool IsOutOfSight;
+
     // Found on the object whenever its components change
     internal LayoutGroup? Group { get; private set; }
     internal Mask? Mask { get; private set; }

@@ -252,6 +252,11 @@ public partial class InGameUI
     public void CompleteWeeklyBtnClaimX2()
     {
         if (_areRewardActionsLocked) return;
+        if (ShopManager.Instance is not { IsWeeklyAddActive: true } || GameManager.Instance?.CanRewardedActive(RewardedType.claimx2Fail) != true)
+        {
+            FailBtnVisualizer(); // the boost ended, or the day's last one was taken, while the panel was open
+            return;
+        }
         LockEndGameRewardActions();
         GameManager.Instance?.RewardedClaimed(RewardedType.claimx2Fail);
         PayDoubledAndLeave();

@@ -9,6 +9,8 @@ public static class EncounterSets
         arena.FilmFight(from: new(12f, 8.6f, -10.4f), to: new(0.1f, 1.1f, 1.4f), fieldOfView: 30f);
         arena.FilmEnemy(new Vector3(-3.5f, 3.4f, -6f), new Vector3(0f, 1.7f, 2.6f));
 
+        FxManager.instance!.enemyDamageTextYOffset = -0.35f; // the camera is close, and his bar hangs right above him
+
         var duel = new SceneObject("Duel");
         duel.Transform.Position = new Vector3(0f, 0f, 3.05f);
         duel.Transform.Rotation = Geometry.Yaw(180f);

@@ -21,9 +21,16 @@ public static class ChestPanels
     {
         var panel = canvas.Group(name).Filling();
         panel.Visible = false;
-        area = panel.Group("GoOn").Filling().Object.Add<Button>();
+        area = TakesInARow(panel.Group("GoOn").Filling().Object.Add<Button>());
         area.Node.CoversWindow = true;
         return panel;
+    }
+
+    /// <summary>Who has many keys keeps the finger down and sees one prize after the other.</summary>
+    private static Button TakesInARow(Button button)
+    {
+        (button.Repeats, button.RepeatDelay, button.RepeatInterval) = (true, 0.6f, 0.3f);
+        return button;
     }
 
     /// <summary>Unfolds when the prize has landed.</summary>
@@ -31,7 +38,7 @@ public static class ChestPanels
     {
         var details = panel.Group("Details").Filling();
         details.Animated(startsHidden: true);
-        take = details.MainButton("Close", "TAKE IT", Look.Go, width: 620f).At(Dock.Bottom, 0f, 150f);
+        take = TakesInARow(details.MainButton("Close", "TAKE IT", Look.Go, width: 620f).At(Dock.Bottom, 0f, 150f));
         return details;
     }
 

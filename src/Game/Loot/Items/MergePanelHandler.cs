@@ -288,7 +288,7 @@ public class MergePanelHandler : Component
         PlayerStatType.lifesteal => "Lifesteal",
         PlayerStatType.knockback => "Knockback",
         PlayerStatType.shield => "Defence",
-        PlayerStatType.expGain => "Exp Gain",
+        PlayerStatType.expGain => "Experience",
         PlayerStatType.skillDamage => "Skill Damage",
         _ => type.ToString(),
     };

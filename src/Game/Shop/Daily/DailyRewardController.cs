@@ -165,8 +165,9 @@ public class DailyRewardController : Component, ISaveable
     {
         if (timerText is null) return;
         var now = Clock.LocalNow;
-        var minutes = HasClaimedToday ? Math.Max(0, (int)Math.Ceiling((now.Date.AddDays(1) - now).TotalMinutes)) : 0;
-        timerText.Text = IsRewardUnlocked ? string.Create(CultureInfo.InvariantCulture, $"Next Reward : {minutes / 60}h {minutes % 60}m") : "";
+        var minutes = Math.Max(0, (int)Math.Ceiling((now.Date.AddDays(1) - now).TotalMinutes));
+        timerText.Text = !IsRewardUnlocked ? "" : !HasClaimedToday ? "Your reward is waiting!"
+            : string.Create(CultureInfo.InvariantCulture, $"Next Reward : {minutes / 60}h {minutes % 60}m");
     }
 
     public void OpenPanel()

@@ -81,7 +81,8 @@ public static class PetPopups
         text.Alignment = Label.Align.Left;
         return row.Object.Add(new UpgradePlayerStatFrame
         {
-            description = text, lockIcon = row.Icon("lock", 64f, "Lock").At(Dock.Left, 70f), dotIcon = row.Icon("check", 64f, "Open").At(Dock.Left, 70f),
+            description = text, // No lock: all bonuses count from the first level on. The levels only light them up.
+            lockIcon = row.Icon("plus", 52f, "Lock").At(Dock.Left, 70f), dotIcon = row.Icon("check", 64f, "Open").At(Dock.Left, 70f),
         });
     }
 

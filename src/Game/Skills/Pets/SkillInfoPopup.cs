@@ -70,7 +70,7 @@ public class SkillInfoPopup : Component
         }
     }
 
-    /// <summary>The locks are for show: a worn card gives all its bonuses from its first level on.</summary>
+    /// <summary>The marks are for show: a worn card gives all its bonuses from its first level on.</summary>
     private void ShowPlayerBonuses(SkillCard card)
     {
         var rarity = SkillHandler.Instance?.RarityIndex(card.Skill) ?? 0;
