@@ -31,6 +31,7 @@ public static partial class UiSystem
         foreach (var canvas in Sorted)
         {
             if (canvas.Transform.Parent?.Object.GetInParents<UiNode>() is not null) continue; // comes with its parent
+            Reshape(canvas);
             Fit(canvas);
             canvas.AnchorMin = Vector2.Zero;
             canvas.AnchorMax = Vector2.One;
@@ -45,20 +46,24 @@ public static partial class UiSystem
         }
     }
 
+    private static void Reshape(UiNode node)
+    {
+        if (node.ShapedFor == Shape) return;
+        node.ShapedFor = Shape;
+        node.Shaping?.Invoke(node);
+    }
+
     /// <summary>Sizes that follow the content, from the innermost outwards.</summary>
     private static void Fit(UiNode node)
     {
         node.Look();
-        if (node.ShapedFor != Shape)
-        {
-            node.ShapedFor = Shape;
-            node.Shaping?.Invoke(node);
-        }
         if (node.IsOutOfSight) return;
         for (var i = 0; i < node.Transform.ChildCount; i++)
         {
             var child = node.Transform.Child(i).Object;
-            if (child.ActiveSelf && child.Node is { } inner) Fit(inner);
+            if (child.Node is not { } inner) continue;
+            Reshape(inner); // hidden ones, too: the new shape may show them
+            if (child.ActiveSelf) Fit(inner);
         }
         if (node is Label label) label.Fit();
         if (node.Group is { FitsContent: true, IsActiveAndEnabled: true } group) group.Fit(node);

@@ -20,15 +20,19 @@ public static class MenuPages
         return cover;
     }
 
+    /// <summary>In a wide window the prize stands at the left, and what is said about it at the right.</summary>
+    public static readonly Vector2 WidePrize = new(0.26f, 0.5f), WideAbout = new(0.73f, 0.5f);
+
     /// <summary>A panel that celebrates something. It waits hidden for "pop", and goes with "done".</summary>
-    public static (UiNode Panel, Animator Animator) Prize(UiNode canvas, string name, uint rays)
+    /// <param name="isAlone">Nothing is said about the prize: it stands in the middle of a wide window, too.</param>
+    public static (UiNode Panel, Animator Animator) Prize(UiNode canvas, string name, uint rays, bool isAlone = false)
     {
         var panel = canvas.Group(name).Filling();
         panel.Dim(0.88f);
-        panel.Rays(2600f, rays).At(Dock.Center, 0f, PrizeMiddle);
+        panel.Rays(2600f, rays).At(Dock.Center, 0f, PrizeMiddle).Wide(isAlone ? Dock.Center : WidePrize, 0f, isAlone ? PrizeMiddle : 0f);
         panel.Motion = UiMotions.Away;
         var motions = UiMotions.Panel(startsHidden: true, new UiClip(AnimatorHashHolder.PopHash, 0.25f, static t => UiMotion.Sized(1f, t)) { Brings = true }, UiMotions.Go(AnimatorHashHolder.DoneHash, 0.2f));
-        panel.Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft, name: "TapToContinue").At(Dock.Bottom, 0f, 330f).Animated().SetBool("breath", true);
+        panel.Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft, name: "TapToContinue").At(Dock.Bottom, 0f, 330f).Wide(Dock.Bottom, 0f, 120f).Animated().SetBool("breath", true);
         return (panel, panel.Object.Add(new Animator { Motions = motions, UsesRealTime = true }));
     }
 }

@@ -9,16 +9,17 @@ public static class ListScroll
         yield return Wait.NextFrame;
         list.LayoutNow();
         if (entry.IsDestroyed) yield break;
-        var view = list.LocalRect.Size.Y;
-        var range = list.Content.Size.Y - view;
-        // The entries hang from the upper edge of the content.
-        var target = range <= 0f ? 1f : 1f - Math.Clamp(-entry.Position.Y - view * 0.5f, 0f, range) / range;
-        var from = list.Scroll.NormalizedY;
+        var (view, content) = (list.LocalRect.Size, list.Content.LocalRect.Size);
+        // The entries hang from the upper left corner of the content.
+        var target = new Vector2(Part(entry.Position.X, view.X, content.X), 1f - Part(-entry.Position.Y, view.Y, content.Y));
+        var from = list.Scroll.Normalized;
         for (var t = 0f; t < 1f && seconds > 0f; t += Time.RealDelta / seconds)
         {
-            list.Scroll.NormalizedY = from + (target - from) * t * t * (3f - 2f * t);
+            list.Scroll.Normalized = from + (target - from) * t * t * (3f - 2f * t);
             yield return Wait.NextFrame;
         }
-        list.Scroll.NormalizedY = target;
+        list.Scroll.Normalized = target;
+
+        static float Part(float middle, float view, float content) => content <= view ? 0f : Math.Clamp(middle - view * 0.5f, 0f, content - view) / (content - view);
     }
 }

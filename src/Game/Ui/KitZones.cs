@@ -123,6 +123,38 @@ public static partial class Kit
         return page;
     }
 
+    /// <summary>In a wide window it is as broad as that allows, and so high.</summary>
+    public static KitWindow Broad(this KitWindow window, float height)
+    {
+        var upright = window.Body.Size;
+        window.Body.Shaped(body =>
+        {
+            body.Size = body.IsWide ? new Vector2(UiSystem.CanvasSize.X - 240f, height) : upright;
+            Fit(body);
+        });
+        return window;
+    }
+
+    /// <summary>In a wide window: across its parent but for a margin at each side, its middle so far below the upper edge.</summary>
+    public static T WideAcross<T>(this T thing, float y, float height, float left, float right) where T : Component =>
+        thing.Wide(new UiPlace(new Vector2(0f, 1f), Vector2.One, Dock.Center, new Vector2((left - right) * 0.5f, y), new Vector2(-left - right, height)));
+
+    /// <summary>In a wide window the entries of the list stand side by side, and it moves sideways.</summary>
+    public static KitList SidewaysWhenWide(this KitList list)
+    {
+        var layout = list.Content.Object.Get<LayoutGroup>()!;
+        var padding = layout.Padding;
+        return list.Shaped(n =>
+        {
+            var content = list.Content;
+            (list.Scroll.Horizontal, list.Scroll.Vertical) = (n.IsWide, !n.IsWide);
+            layout.Along = n.IsWide ? LayoutGroup.Direction.Row : LayoutGroup.Direction.Column;
+            layout.Padding = n.IsWide ? new Vector4(50f, 0f, 50f, 0f) : padding;
+            (content.AnchorMin, content.AnchorMax) = n.IsWide ? (Vector2.Zero, new Vector2(0f, 1f)) : (new Vector2(0f, 1f), Vector2.One);
+            (content.Pivot, content.Position, content.Size) = (n.IsWide ? Dock.Left : Dock.Top, Vector2.Zero, Vector2.Zero);
+        });
+    }
+
     /// <summary>In a wide window it fills a zone of the canvas. Its parent must fill the canvas.</summary>
     public static T Wide<T>(this T thing, Zone zone) where T : Component
     {

@@ -38,7 +38,7 @@ public static class ChestPanels
     {
         var details = panel.Group("Details").Filling();
         details.Animated(startsHidden: true);
-        take = TakesInARow(details.MainButton("Close", "TAKE IT", Look.Go, width: 620f).At(Dock.Bottom, 0f, 150f));
+        take = TakesInARow(details.MainButton("Close", "TAKE IT", Look.Go, width: 620f).At(Dock.Bottom, 0f, 150f).Wide(new Vector2(MenuPages.WideAbout.X, 0f), 0f, 170f));
         return details;
     }
 
@@ -59,10 +59,11 @@ public static class ChestPanels
         var details = Details(panel, out var take);
         var plate = details.Block("panel", width, 0f, "Plate").At(Dock.Center, 0f, 636f).Column(26f, fits: true);
         plate.Pivot = new Vector2(0.5f, 1f);
+        plate.Wide(MenuPages.WideAbout, 0f, 760f);
         plate.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, 0f, 0f, 44f);
         var head = plate.Group("Head", width, 336f);
 
-        var prize = panel.Group("Prize", 400f, 400f).At(Dock.Center, 0f, 790f);
+        var prize = panel.Group("Prize", 400f, 400f).At(Dock.Center, 0f, 790f).Wide(MenuPages.WidePrize, 0f, 330f, zoom: 1.4f);
         var info = new ChestInfoPanel
         {
             panel = panel, prize = prize, details = details, equipButton = take, equipButton2 = area, collectibleKeyIcon = "key-collectible",
@@ -109,7 +110,7 @@ public static class ChestPanels
         }
         info.rarityrTextColors = [.. Enumerable.Range(1, TraitRows).Select(Kit.RarityColour)];
 
-        var counter = panel.Block("pill", 210f, 96f, "Counter").At(Dock.Center, 470f, 850f);
+        var counter = panel.Block("pill", 210f, 96f, "Counter").At(Dock.Center, 470f, 850f).Wide(MenuPages.WidePrize, 470f, 700f);
         info.chestCountertext = counter.Text("", TextSize.Body, most: 180f);
         info.chestCounterAnimator = info.chestCountertext.Animated();
         info.particleChestCounter = counter.Flash(260f).Get<Animator>();
@@ -120,10 +121,10 @@ public static class ChestPanels
     {
         const int groups = 2, slots = 3;
         var panel = Panel(canvas, "ChestCollectibles", out var area);
-        panel.Balance(CurrencyTypes.CollectibleCurrency, 280f).At(Dock.TopRight, -190f, -122f);
+        panel.Balance(CurrencyTypes.CollectibleCurrency, 280f).At(Dock.TopRight, -190f, -122f).Wide(Dock.TopRight, -190f, -230f);
         var details = Details(panel, out var take);
-        var plate = details.Block("panel", 1160f, 330f, "Plate").At(Dock.Center, 0f, 60f);
-        var prize = panel.Group("Prize", 1300f, 0f).At(Dock.Center, 0f, 560f).Column(30f, fits: true);
+        var plate = details.Block("panel", 1160f, 330f, "Plate").At(Dock.Center, 0f, 60f).Wide(MenuPages.WideAbout, 0f, 60f);
+        var prize = panel.Group("Prize", 1300f, 0f).At(Dock.Center, 0f, 560f).Column(30f, fits: true).Wide(MenuPages.WidePrize, 0f, 330f, zoom: 0.9f);
         var earned = new ChestCollectibleEarnedPanel
         {
             panel = panel, prize = prize, details = details, closeButton = take, closeButton2 = area,
@@ -153,7 +154,7 @@ public static class ChestPanels
     {
         var panel = Panel(canvas, "ChestHeroes", out var area);
         var details = Details(panel, out var take);
-        var prize = panel.Group("Prize", 1340f, 0f).At(Dock.Center, 0f, 460f);
+        var prize = panel.Group("Prize", 1340f, 0f).At(Dock.Center, 0f, 460f).Wide(MenuPages.WideAbout, 0f, 120f, zoom: 0.95f);
         prize.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = new Vector2(250f, 300f), Spacing = new Vector2(18f), FitsContent = true });
         return panel.Object.Add(new ChestHeroEarnedPanel
         {

@@ -19,7 +19,7 @@ public static class ChestScreen
         var screen = new SceneObject("Chests");
         var camera = ChestStage.FindCamera();
         var stage = new SceneObject("ChestStage", camera.Transform);
-        var front = Kit.Canvas("ChestOpening", PanelOrder);
+        var front = Kit.Screen("ChestOpening", PanelOrder);
         var panels = ChestPanels.Build(front);
         var handler = new ChestPanelHandler
         {

@@ -7,9 +7,7 @@ namespace Korvane.Game.Loot;
 public class ChestShow : Component
 {
     private const float Arriving = 0.4f, Shaking = 0.65f, ShakingAgain = 0.28f, ShakingOfRare = 0.45f, Bursting = 0.2f, Rising = 0.45f, PaceAgain = 0.6f, Closing = 0.16f, Leaving = 0.2f;
-    // The chest stands with the panels of the column, whose units a wide window makes smaller.
-    private static float FrontWidth => 980f * UiSystem.ColumnZoom;
-    private static float OpenWidth => 600f * UiSystem.ColumnZoom;
+    private const float FrontWidth = 980f, OpenWidth = 600f;
 
     /// <summary>By rarity: the colours of the cards, but strong enough to light a hall.</summary>
     public static readonly Colour[] Lights = [0x7F9BFF, 0x3FE04A, 0x2F9BFF, 0xB03DFF, 0xFFA81A, 0xFF3A70];
@@ -36,8 +34,8 @@ public class ChestShow : Component
     public bool IsRevealing => _reveal is { IsRunning: true };
 
     // Where the chest waits, and where it stands open below the prize
-    private static Vector2 Front => new Vector2(0f, -90f) * UiSystem.ColumnZoom;
-    private static Vector2 Open => new Vector2(0f, 600f - UiSystem.ColumnSize.Y * 0.5f) * UiSystem.ColumnZoom;
+    private static Vector2 Front => new(0f, -90f);
+    private static Vector2 Open => UiSystem.IsWide ? new Vector2((MenuPages.WidePrize.X - 0.5f) * UiSystem.CanvasSize.X, -480f) : new Vector2(0f, 600f - UiSystem.CanvasSize.Y * 0.5f);
 
     /// <summary>Takes the chest from its node to the front.</summary>
     public void Come(ChestTypes kind, UiNode? from)
@@ -191,7 +189,7 @@ public class ChestShow : Component
             chest.Width = Geometry.Lerp(FrontWidth, OpenWidth, way);
             _shine = 1f - 0.35f * t;
             if (prize is null) return;
-            var from = (Front - rest) / UiSystem.ColumnZoom;
+            var from = Front - rest;
             var up = Eases.OutBack(t, 1.1f);
             prize.Motion = t >= 1f ? UiMotion.None : new UiMotion(from * (1f - up), new Vector2(0.15f + 0.85f * up), 0f, Math.Min(1f, t * 6f));
         }));
@@ -243,6 +241,8 @@ public class ChestShow : Component
         glow.Object.SetActive(isSeen && _shine > 0.01f);
         dusk.Object.SetActive(isSeen);
         if (!isSeen) return;
+        // The window may take another shape while the open chest waits.
+        if (cover.Visible && chest.Lid > 0.5f && !IsRevealing && _motion is not { IsRunning: true }) chest.Place = Open;
         const float behind = ChestModel.Depth + 1.6f;
         var unit = ChestModel.UnitAt(chest.camera, behind);
         rays.Transform.LocalPosition = new Vector3(chest.Place * unit, behind);

@@ -96,7 +96,7 @@ public static class QuestPanels
 
     private static Animator KeyEarned()
     {
-        var (panel, animator) = MenuPages.Prize(Kit.Canvas("QuestPrize", PrizeOrder), "KeyEarned", Kit.Gold);
+        var (panel, animator) = MenuPages.Prize(Kit.Screen("QuestPrize", PrizeOrder), "KeyEarned", Kit.Gold, isAlone: true);
         panel.Ribbon("CHEST KEY!", 1000f).At(Dock.Center, 0f, 620f);
         panel.Medal(nameof(RewardType.commonChest), 560f).At(Dock.Center, 0f, 160f).Animated().SetBool("breath", true);
         return animator;

@@ -78,14 +78,14 @@ public static class RoomScreen
 
     private static RoomEarnedUIPanel Earned()
     {
-        var panel = Kit.Canvas("RoomPrize", EarnedOrder).Group("Earned").Filling();
+        var panel = Kit.Screen("RoomPrize", EarnedOrder).Group("Earned").Filling();
         panel.Dim(0.88f);
-        panel.Rays(2600f).At(Dock.Center, 0f, 200f);
-        var icon = panel.Medal("", 520f).At(Dock.Center, 0f, 300f);
-        var name = panel.Text("", TextSize.Title, Kit.Gold, most: 1300f, name: "Stat").At(Dock.Center, 0f, -70f);
-        var text = panel.Text("", TextSize.Name, Kit.Soft, most: 1200f, name: "About").At(Dock.Center, 0f, -190f);
-        var complete = panel.Ribbon("ROOM COMPLETE!", 1160f).At(Dock.Center, 0f, 760f);
-        var values = panel.Block("panel", 900f, 190f, "Values").At(Dock.Center, 0f, -370f);
+        panel.Rays(2600f).At(Dock.Center, 0f, 200f).Wide(MenuPages.WidePrize);
+        var icon = panel.Medal("", 520f).At(Dock.Center, 0f, 300f).Wide(MenuPages.WidePrize, zoom: 1.5f);
+        var name = panel.Text("", TextSize.Title, Kit.Gold, most: 1300f, name: "Stat").At(Dock.Center, 0f, -70f).Wide(MenuPages.WideAbout, 0f, 230f, 1180f);
+        var text = panel.Text("", TextSize.Name, Kit.Soft, most: 1200f, name: "About").At(Dock.Center, 0f, -190f).Wide(MenuPages.WideAbout, 0f, 90f, 1180f);
+        var complete = panel.Ribbon("ROOM COMPLETE!", 1160f).At(Dock.Center, 0f, 760f).Wide(MenuPages.WideAbout, 0f, 470f);
+        var values = panel.Block("panel", 900f, 190f, "Values").At(Dock.Center, 0f, -370f).Wide(MenuPages.WideAbout, 0f, -110f);
         PlayerStatType[] stats = [PlayerStatType.damage, PlayerStatType.range, PlayerStatType.rate, PlayerStatType.maxhp, PlayerStatType.lifesteal, PlayerStatType.shield];
         var earned = panel.Object.Add(new RoomEarnedUIPanel
         {
@@ -97,7 +97,7 @@ public static class RoomScreen
                 return new RoomEarnedUIPanel.StatTypeandValues(row, stat, row.Text("", 100f, most: 820f));
             })],
         });
-        panel.MainButton("TakeRoomPrize", "GREAT!", Look.Go, earned.Complete, width: 640f).At(Dock.Bottom, 0f, 520f);
+        panel.MainButton("TakeRoomPrize", "GREAT!", Look.Go, earned.Complete, width: 640f).At(Dock.Bottom, 0f, 520f).Wide(MenuPages.WideAbout, 0f, -390f);
         return earned;
     }
 }

@@ -8,7 +8,7 @@ public static class LeaguePanels
 
     public static void Build()
     {
-        var canvas = Kit.Canvas("LeaguePrizes", Order);
+        var canvas = Kit.Screen("LeaguePrizes", Order);
         var shield = canvas.Child("Shield", new UiNode { BlocksPointer = true, CoversWindow = true }).Filling();
         var stage = canvas.Group("Stage").Filling();
         canvas.Object.Add(new TalentEarnedPanelHandler
@@ -20,9 +20,9 @@ public static class LeaguePanels
     private static TalenLeagueCompletePrize RankUp(UiNode canvas)
     {
         var (panel, animator) = MenuPages.Prize(canvas, "RankUp", Kit.Gold);
-        var crown = panel.Icon("crown", 330f, "Crown").At(Dock.Center, 0f, Middle + 800f);
-        var title = panel.Ribbon("RANK UP!", 1160f).At(Dock.Center, 0f, Middle + 560f);
-        var names = panel.Block("panel", 1240f, 230f, "Names").At(Dock.Center, 0f, Middle + 290f);
+        var crown = panel.Icon("crown", 330f, "Crown").At(Dock.Center, 0f, Middle + 800f).Wide(MenuPages.WidePrize, 0f, 190f, 560f, 560f);
+        var title = panel.Ribbon("RANK UP!", 1160f).At(Dock.Center, 0f, Middle + 560f).Wide(MenuPages.WidePrize, 0f, -240f);
+        var names = panel.Block("panel", 1240f, 230f, "Names").At(Dock.Center, 0f, Middle + 290f).Wide(MenuPages.WideAbout, 0f, 310f);
         var from = names.Text("", TextSize.Name, Kit.Soft, most: 470f, name: "From").At(Dock.Left, 280f);
         names.Icon("right", 100f).At(Dock.Center);
         var to = names.Text("", TextSize.Heading, Kit.Gold, most: 500f, name: "To").At(Dock.Right, -290f);
@@ -38,7 +38,7 @@ public static class LeaguePanels
 
     private static (UiNode, Label, Label, Label) Row(UiNode panel, string icon, string name, int index)
     {
-        var row = panel.Block("panel", 1240f, 168f, name).At(Dock.Center, 0f, Middle + 70f - index * 186f);
+        var row = panel.Block("panel", 1240f, 168f, name).At(Dock.Center, 0f, Middle + 70f - index * 186f).Wide(MenuPages.WideAbout, 0f, 84f - index * 192f);
         row.Icon(icon, 124f).At(Dock.Left, 110f);
         var from = row.Text("", TextSize.Name, Kit.Soft, most: 250f, name: "Before").At(Dock.Left, 350f);
         row.Icon("right", 64f).At(Dock.Left, 525f);
@@ -50,9 +50,9 @@ public static class LeaguePanels
     private static TalentEarnedReward Prize(UiNode canvas)
     {
         var (panel, animator) = MenuPages.Prize(canvas, "LeaguePrize", Kit.Violet);
-        var title = panel.Ribbon("", 1160f).At(Dock.Center, 0f, Middle + 600f);
-        var place = panel.Group("Medal", 620f, 620f).At(Dock.Center, 0f, Middle + 130f);
-        var text = panel.Block("panel", 1180f, 330f, "About").At(Dock.Center, 0f, Middle - 430f);
+        var title = panel.Ribbon("", 1160f).At(Dock.Center, 0f, Middle + 600f).Wide(MenuPages.WideAbout, 0f, 250f);
+        var place = panel.Group("Medal", 620f, 620f).At(Dock.Center, 0f, Middle + 130f).Wide(MenuPages.WidePrize, zoom: 1.3f);
+        var text = panel.Block("panel", 1180f, 330f, "About").At(Dock.Center, 0f, Middle - 430f).Wide(MenuPages.WideAbout, 0f, -90f);
         var reward = new TalentEarnedReward
         {
             animPanel = animator, title = title.Inside<Label>(), description = text.Text("", TextSize.Name, wrapAt: 1060f, name: "PrizeText").Sized(1060f, 270f),
@@ -74,10 +74,10 @@ public static class LeaguePanels
     private static TraitRing RingUp(UiNode canvas)
     {
         var (panel, animator) = MenuPages.Prize(canvas, "RingUp", Kit.Blue);
-        var title = panel.Ribbon("NEW RING!", 1160f).At(Dock.Center, 0f, Middle + 600f);
-        var ring = panel.Medal("ring", 640f).At(Dock.Center, 0f, Middle + 130f);
+        var title = panel.Ribbon("NEW RING!", 1160f).At(Dock.Center, 0f, Middle + 600f).Wide(MenuPages.WideAbout, 0f, 220f);
+        var ring = panel.Medal("ring", 640f).At(Dock.Center, 0f, Middle + 130f).Wide(MenuPages.WidePrize, zoom: 1.3f);
         ring.Visible = false;
-        var text = panel.Block("panel", 1180f, 230f, "About").At(Dock.Center, 0f, Middle - 400f);
+        var text = panel.Block("panel", 1180f, 230f, "About").At(Dock.Center, 0f, Middle - 400f).Wide(MenuPages.WideAbout, 0f, -70f);
         ring.Object.Add(new RingPrize
         {
             icon = ring.Inside<Picture>(), nameText = text.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "RingName").At(Dock.Top, 0f, -74f),

@@ -34,22 +34,26 @@ public class ChainOfferSlot : Component
         freeButton.Object.Name = $"TakeOffer{index + 1}";
         dolarButton.Object.Name = $"BuyOffer{index + 1}";
         var shown = reward.rewards.FindAll(static e => !OfferRewards.IsLockedCollectibleKey(e));
-        foreach (var entry in shown) ShowReward(entry, Math.Min(WidestReward, (Room - Gap * (shown.Count - 1)) / shown.Count));
+        // A wide window shows them below each other, and more than two in pairs.
+        var cell = shown.Count switch { 1 => new Vector2(480f, 660f), 2 => new Vector2(480f, 326f), _ => new Vector2(236f, 326f) };
+        var layout = rewardParent.Object.Get<LayoutGroup>()!;
+        (layout.CellSize, layout.Columns) = (cell, shown.Count > 2 ? 2 : 1);
+        foreach (var entry in shown) ShowReward(entry, Math.Min(WidestReward, (Room - Gap * (shown.Count - 1)) / shown.Count), cell);
         dolarButtonText.Text = !reward.IsFree && ShopManager.Instance is { } shop ? shop.GetLocalizedPrice(reward.shopProduct) : reward.GetPriceText();
         SetState(isClaimed, isUnlocked);
     }
 
     /// <summary>With its name beside it, as far as there is room.</summary>
-    private void ShowReward(RewardEntry entry, float width)
+    private void ShowReward(RewardEntry entry, float width, Vector2 cell)
     {
-        var view = rewardParent.Block("inset", width, 214f, "Reward");
-        var isWide = width >= LeastForName;
-        view.Icon(entry.item?.icon ?? "", isWide ? 160f : 130f).At(isWide ? Dock.Left : Dock.Center, isWide ? 100f : 0f, isWide ? 0f : 24f);
-        var amount = view.Text(OfferRewards.AmountText(entry.amount), isWide ? TextSize.Name : TextSize.Body, most: width - (isWide ? 200f : 16f), name: "Amount")
-            .At(isWide ? Dock.Center : Dock.Bottom, isWide ? 88f : 0f, isWide ? -36f : 38f);
-        if (!isWide) return;
+        var view = rewardParent.Block("inset", width, 214f, "Reward").Wide(Dock.Center, width: cell.X, height: cell.Y);
+        var hasName = width >= LeastForName;
+        view.Icon(entry.item?.icon ?? "", hasName ? 160f : 130f).At(hasName ? Dock.Left : Dock.Center, hasName ? 100f : 0f, hasName ? 0f : 24f).Wide(Dock.Center, 0f, cell.Y * 0.17f, cell.Y * 0.5f, cell.Y * 0.5f);
+        var amount = view.Text(OfferRewards.AmountText(entry.amount), hasName ? TextSize.Name : TextSize.Body, most: width - (hasName ? 200f : 16f), name: "Amount")
+            .At(hasName ? Dock.Center : Dock.Bottom, hasName ? 88f : 0f, hasName ? -36f : 38f).Wide(Dock.Bottom, 0f, cell.Y * 0.08f + 18f, cell.X - 16f);
+        if (!hasName) return;
         amount.Colour = Kit.Gold;
-        view.Text(entry.item is { } item ? DailyRewardSlot.GetRewardTitle(item) : "", TextSize.Small, most: width - 200f, name: "What").At(Dock.Center, 88f, 42f);
+        view.Text(entry.item is { } item ? DailyRewardSlot.GetRewardTitle(item) : "", TextSize.Small, most: width - 200f, name: "What").At(Dock.Center, 88f, 42f).Wide(Dock.Bottom, 0f, cell.Y * 0.2f + 47f, cell.X - 40f);
     }
 
     public void SetState(bool isClaimed, bool isUnlocked)
