@@ -14,11 +14,11 @@ internal sealed class Worth
     private static readonly string[] Files = ["game.save", "game.save.bak", "game.save.tmp"];
 
     /// <summary>Lists whose entries have a name of their own, which a new order must not change.</summary>
-    private static readonly string[] Names = ["key", "currencyName", "dungeonName", "skillName", "collectibleId", "heroId"];
+    private static readonly string[] Names = ["key", "currencyName", "dungeonName", "skillName", "collectibleId", "heroID"];
 
     /// <summary>Times and marks that every start writes anew; empty places between pets close.</summary>
     private static readonly string[] Passing = ["lastSaveDate", "integrity", "LastClosedTime", "menuSeen_", "rewarded_ad_breadcrumb", "Forge._sourceGiveTimer", "GetPunchCount",
-        "activeDungeon", "hasActiveDungeon", "_tutorial", "is_object_unlocked_", "Pets._worn"];
+        "activeDungeon", "hasActiveDungeon", "isFinishedDungeon", "_tutorial", "is_object_unlocked_", "Pets._worn"];
 
     private readonly Dictionary<string, string> _values = [];
 
