@@ -344,7 +344,7 @@ public static partial class Kit
         return bar;
     }
 
-    /// <param name="columns">In an upright window; a wide one has as many as fit.</param>
+    /// <param name="columns">In an upright window, or 0 for as many as fit, as in a wide one.</param>
     /// <param name="cell">Size of the entries, if they may stand side by side.</param>
     public static KitList ScrollList(this UiNode parent, string name, float width, float height, int columns = 1, Vector2 cell = default, float spacing = 24f)
     {
@@ -357,7 +357,7 @@ public static partial class Kit
         });
         list.Shaped(n =>
         {
-            var isGrid = columns > 1 || n.IsWide && cell != default;
+            var isGrid = columns != 1 || n.IsWide && cell != default;
             (layout.Along, layout.Columns) = (isGrid ? LayoutGroup.Direction.Grid : LayoutGroup.Direction.Column, n.IsWide ? 0 : columns);
         });
         list.Scroll = list.Object.Add(new ScrollView { Content = content });

@@ -176,7 +176,7 @@ public static class HeroScreen
         var root = page.Group("Roster").Filling();
         root.Visible = false;
         close = root.IconButton("Close", "back", tap: null, size: 130f).Shaped(static n => AboveList(n, Dock.TopLeft, 122f));
-        root.Balance(CurrencyTypes.HeroExpToken, 260f).Shaped(static n => AboveList(n, Dock.TopRight, -166f));
+        root.Balance(CurrencyTypes.HeroExpToken, 260f).Shaped(static n => AboveList(n, Dock.TopRight, -166f, below: 37f));
 
         // The chosen hero in person, unless the cards need the room
         var person = root.Group("Person").Filling().Shaped(static n => n.Visible = !n.IsWide || Kit.RoomOf(Zone.List).Min.X > RailAndEdge + FigureWidth * 0.9f - UiSystem.CanvasSize.X * 0.5f);
@@ -191,14 +191,13 @@ public static class HeroScreen
         about.Size = new Vector2(800f, 100f);
         var rarity = RarityTags(figure.Group("Rarity", 200f, 90f).At(Dock.Bottom, 0f, -24f), 190f);
 
-        var list = Lower(root, Zone.List).ScrollList("Cards", 1400f, 0f, columns: 2, cell: HeroCards.Size, spacing: 18f).Filling();
+        var list = Lower(root, Zone.List).ScrollList("Cards", 1400f, 0f, columns: 0, cell: HeroCards.Size, spacing: 18f).Filling();
         list.Shaped(static n => (n.Size, n.Position) = n.IsWide ? (new Vector2(0f, -ListHead), new Vector2(0f, -ListHead * 0.5f)) : (new Vector2(0f, -24f), new Vector2(0f, 12f)));
         var grid = list.Content.Object.Get<LayoutGroup>()!;
-        grid.Columns = 0; // as many as the window has room for
         grid.Padding = new Vector4(0f, 44f, 0f, 44f);
         (list.Content.AnchorMin, list.Content.AnchorMax, list.Content.Size) = (new Vector2(0f, 1f), Vector2.One, Vector2.Zero);
 
-        var info = HeroInfoSheet.Build(Lower(root, Zone.Details), database);
+        var info = HeroInfoSheet.Build(Lower(root, Zone.Details, wideHead: 70f), database);
         (info.heroNameText, info.shortDescriptionText, info.decoration) = (name.Inside<Label>(), about, rarity);
         info.SelectionChanged += Present;
 
@@ -228,7 +227,8 @@ public static class HeroScreen
     }
 
     /// <summary>Beside the name of an upright page, and at the head of a wide one's list.</summary>
-    private static void AboveList(UiNode n, Vector2 corner, float x)
+    /// <param name="below">How much lower there, so that the balances of the menu stay free.</param>
+    private static void AboveList(UiNode n, Vector2 corner, float x, float below = 0f)
     {
         if (!n.IsWide)
         {
@@ -236,12 +236,12 @@ public static class HeroScreen
             return;
         }
         var room = Kit.RoomOf(Zone.List);
-        n.At(Dock.Center, (corner.X == 0f ? room.Min.X : room.Max.X) + x, room.Max.Y - ListHead * 0.5f + 10f);
+        n.At(Dock.Center, (corner.X == 0f ? room.Min.X : room.Max.X) + x, room.Max.Y - ListHead * 0.5f + 10f - below);
     }
 
     /// <summary>The foot of a zone in an upright window, all of it in a wide one.</summary>
-    private static UiNode Lower(UiNode root, Zone zone) => root.Zone(zone).Group("Place", SheetWidth, SheetHeight).At(Dock.Bottom, 0f, SheetHeight * 0.5f + 8f)
-        .Wide(new UiPlace(Vector2.Zero, Vector2.One, new Vector2(0.5f), Vector2.Zero, Vector2.Zero));
+    private static UiNode Lower(UiNode root, Zone zone, float wideHead = 0f) => root.Zone(zone).Group("Place", SheetWidth, SheetHeight).At(Dock.Bottom, 0f, SheetHeight * 0.5f + 8f)
+        .Wide(new UiPlace(Vector2.Zero, Vector2.One, new Vector2(0.5f), new Vector2(0f, wideHead * -0.5f), new Vector2(0f, -wideHead)));
 
     /// <summary>The rarity in its colour.</summary>
     internal static HeroRarityDecoration RarityTags(UiNode place, float width)

@@ -97,6 +97,8 @@ public partial class ItemPanelHandler
 
     protected override void Update()
     {
+        // The window may have become wide enough just now.
+        if (tabPanelObject is { Visible: true } && ItemInfoPanel.Current?.panel is { StaysOpen: true, IsOpen: false }) ShowDetails();
         if (Developer.Pressed(Key.O)) DBManager.Instance.AddItem(new ItemDB.Reward(ItemSlot.Gloves, 0, 1, ItemRarity.Common));
         if (!Developer.Pressed(Key.I)) return;
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), StageInducator.GetConfiguredItemUnlockStage()));

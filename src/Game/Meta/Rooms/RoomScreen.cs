@@ -7,13 +7,13 @@ public static class RoomScreen
     private const int Prizes = 3, EarnedOrder = 28;
 
     /// <summary>Middle of the room in a wide window while an area's panel stands at the right.</summary>
-    private const float BesidePanel = -240f;
+    private const float BesidePanel = -280f;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
         var door = menu.Doors.Door(DoorGroup.Collection, "Rooms", "room", "Rooms");
         var (rooms, place, camera) = RoomSet.Build();
-        var page = menu.Pages.Group("ROOMS").Filling().Framing(static () => new Framing(new Vector2(UpgradePanelUI.Instance is { IsOpen: true } ? BesidePanel : Kit.RailWidth * 0.5f, 0f), 1.15f));
+        var page = menu.Pages.Group("ROOMS").Filling().Framing(static () => new Framing(new Vector2(UpgradePanelUI.Instance is { IsOpen: true } ? BesidePanel : Kit.RailWidth * 0.5f, -110f), 1.65f));
         page.Visible = false;
         var sheet = page.Block("panel", 1380f, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f).Wide(Dock.Bottom, Kit.RailWidth * 0.5f, 40f + SheetHeight * 0.45f, zoom: 0.9f);
         sheet.BlocksPointer = true;

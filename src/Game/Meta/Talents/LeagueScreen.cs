@@ -124,7 +124,7 @@ public static class LeagueScreen
         var window = canvas.Window("LadderWindow", "ALL PRIZES", Width, Height);
         var leagues = window.Body.Group("Leagues", 1200f, 130f).At(Dock.Top, 0f, -190f);
         var names = Enum.GetNames<TalentLeaguesType>();
-        Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Small, Kit.Soft, most: 208f).At(Dock.Top, (i - 2.5f) * 214f, -62f))];
+        Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Small, Kit.Soft, most: 380f).At(Dock.Top, (i % 3 - 1) * 400f, i < 3 ? -30f : -84f))];
         var list = window.Body.ScrollList("LadderPoints", Width - 90f, 0f, spacing: 130f).Filling();
         list.Size = new Vector2(-90f, -430f);
         list.Position = new Vector2(0f, -165f);
