@@ -8,10 +8,10 @@ public static class PausePanel
 
     public static void Build(InGameUI screen)
     {
-        var canvas = Kit.Canvas("PauseCanvas", Order);
+        var canvas = Kit.Screen("PauseCanvas", Order);
         var panel = screen.pausePanel = canvas.Group("PausePanel").Filling();
         panel.Dim();
-        var body = panel.Block("panel", 1100f, 1740f, "Body");
+        var body = panel.Block("panel", 1100f, 1740f, "Body").Fitting();
         screen.pausePanelAnim = body.Animated(startsHidden: true);
         screen.pauseTitle = body.Ribbon("PAUSE").At(Dock.Top, 0f, -8f).Inside<Label>();
         screen.soundIcon = body.Icon("sound", 110f).At(Dock.Top, -400f, -260f);
@@ -34,7 +34,7 @@ public static class PausePanel
         buttons.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0.5f, 0f);
         screen.resumeButton = buttons.MainButton("Resume", "RESUME", Look.Go, screen.ResumeGame, width: 720f);
         screen.restartButton = buttons.MainButton("Restart", "RESTART", Look.Neutral, screen.RestartLevel, width: 720f);
-        screen.restartWarning = buttons.Text("Restarting gives up what this run has earned.", TextSize.Small, Kit.Soft, most: 1000f, name: "Warning");
+        screen.restartWarning = buttons.Text("A restart gives up this run's loot.", TextSize.Small, Kit.Soft, most: 1000f, name: "Warning");
         screen.restartWarning.FitsNode = true;
         buttons.MainButton("Restore", "RESTORE PURCHASES", Look.Quiet, screen.RestorePurchase, width: 720f, height: 130f);
         panel.Visible = false;

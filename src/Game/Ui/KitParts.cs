@@ -75,7 +75,8 @@ public class KitWindow : UiNode, ITabPanel
     public bool IsOpen { get; private set; }
 
     /// <summary>It has a place of its own on its page now.</summary>
-    public bool StaysOpen { get; internal set; }
+    public bool StaysOpen => IsDocked && UiSystem.IsWide && Kit.HasFigure;
+    internal bool IsDocked { get; set; }
     public event Action? Opened;
 
     /// <summary>Raised when closing begins.</summary>

@@ -173,10 +173,10 @@ public static partial class Kit
     public static KitWindow Docked(this KitWindow window)
     {
         var upright = window.Body.Size;
+        window.IsDocked = true;
         window.Body.Shaped(body =>
         {
             window.DimPicture.Visible = !UiSystem.IsWide;
-            window.StaysOpen = UiSystem.IsWide && HasFigure;
             window.CloseButton.Visible = !window.StaysOpen;
             if (!UiSystem.IsWide)
             {
@@ -242,7 +242,7 @@ public static partial class Kit
     }
 
     /// <summary>Whether the fighter has room beside a list and its details.</summary>
-    private static bool HasFigure => UiSystem.CanvasSize.X >= 3400f;
+    internal static bool HasFigure => UiSystem.CanvasSize.X >= 3400f;
     private static float FigureEnd(float left) => left + (HasFigure ? 876f : DetailsWidth + 48f);
 }
 

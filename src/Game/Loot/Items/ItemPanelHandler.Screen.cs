@@ -95,10 +95,11 @@ public partial class ItemPanelHandler
         if (tabPanelObject is { Visible: true }) CheckAllCardUpgrade();
     }
 
+    private bool _cameWithRoom;
+
     protected override void Update()
     {
-        // The window may have become wide enough just now.
-        if (tabPanelObject is { Visible: true } && ItemInfoPanel.Current?.panel is { StaysOpen: true, IsOpen: false }) ShowDetails();
+        FollowWindow();
         if (Developer.Pressed(Key.O)) DBManager.Instance.AddItem(new ItemDB.Reward(ItemSlot.Gloves, 0, 1, ItemRarity.Common));
         if (!Developer.Pressed(Key.I)) return;
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), StageInducator.GetConfiguredItemUnlockStage()));
@@ -106,6 +107,22 @@ public partial class ItemPanelHandler
         DBManager.Instance.AddAllItems();
         PanelActivated();
         BottomMenu.Instance?.CheckUnlockStates();
+    }
+
+    /// <summary>The window may be given room for the details while the page is open, and lose it again.</summary>
+    private void FollowWindow()
+    {
+        if (tabPanelObject is not { Visible: true } || ItemInfoPanel.Current is not { panel: { } details } info) return;
+        if (details is { StaysOpen: true, IsOpen: false })
+        {
+            ShowDetails();
+            _cameWithRoom = details.IsOpen;
+        }
+        else if (_cameWithRoom && !details.StaysOpen)
+        {
+            _cameWithRoom = false;
+            info.ClosePanel();
+        }
     }
 
     public UiNode? GetTabPanelObject() => tabPanelObject;
