@@ -19,7 +19,11 @@ internal static class Career
 {
     private const float Frame = 1f / 30f;
 
-    private sealed record Attempt(int Player, int Chapter, bool IsWon, float Minutes, float Damage, float Health, float Rate, int Arms, float Gems, int Level, FightMeter Fight);
+    private sealed record Attempt(int Player, int Chapter, bool IsWon, float Minutes, float Damage, float Health, float Rate, int Arms, float Gems, int Level, FightMeter Fight)
+    {
+        /// <summary>In the purse when the shops open.</summary>
+        public float Coins { get; set; }
+    }
 
     public static void Run(string[] args)
     {
@@ -42,6 +46,9 @@ internal static class Career
                 + $"{Median(chapter.Where(a => a.Fight.BossSeconds > 0f), f => f.BossSeconds),9:0.0}{Median(chapter.Where(a => a.IsWon), f => f.BossAttacks),9:0}"
                 + $"{Median(chapter, f => f.PunchesForAKill),9:0.00}{Median(chapter, f => f.Alone),7:0%}{Median(chapter, f => f.Hidden),8:0%}");
         }
+        var lost = attempts.Where(a => !a.IsWon).Select(a => a.Coins).DefaultIfEmpty().ToList();
+        Console.WriteLine($"coins after a lost run: {lost.Min():0} to {lost.Max():0}, {lost.Average():0} on average; first fight with an extra arm: "
+            + string.Join(", ", attempts.GroupBy(a => a.Player).Select(p => p.ToList().FindIndex(a => a.Arms > 0) is >= 0 and var first ? $"{first + 1}" : "none")));
         Console.WriteLine("punches by kind: " + string.Join(", ", attempts.SelectMany(a => a.Fight.Kinds).GroupBy(k => k.Kind).OrderBy(g => g.Key).Select(g => $"{g.Key} {g.Average(k => k.Punches):0.0}")));
 
         static float Median(IEnumerable<Attempt> fights, Func<FightMeter, float> value)
@@ -81,6 +88,7 @@ internal static class Career
                 else screen.LoadBaseSceneAfterFailInterstitial();
                 Until(() => !InGameUI.instance!.levelStarted && !InGameUI.instance.isLoading, 60f, ref seconds);
                 Loop.Run(1f, Frame);
+                attempts[^1].Coins = CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Coins);
                 if (buys) Shopping.Spree();
                 Loop.Run(2f, Frame);
                 if (each) Console.WriteLine("   " + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))

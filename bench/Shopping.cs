@@ -17,6 +17,8 @@ internal static class Shopping
 
     public static void Spree()
     {
+        // The panel of a lost run advises an arm; who can pay for one takes it before anything else.
+        if (IncrementalsController.Instance is { } arms && SaveLoadManager.GetExtraArmCount() < arms.GetRequiredProgress(arms.GetExtraArmId())) arms.TryPurchaseExtraArm();
         if (SaveLoadManager.IsTalentMenuUnlocked()) while (SloteHandler.Instance?.TryPurchaseNext() == true) Loop.Run(0.1f, Frame);
         if (SkillHandler.Instance is { } pets) Pets(pets);
         if (RingUpgradeController.Instance is { } ring)

@@ -10,7 +10,8 @@ public static class WaveTable
 {
     /// <param name="Hp">Hit points of its enemies against those of the first chapter, as <paramref name="Damage"/> for their damage. Tuned with the careers of the bench.</param>
     private sealed record Chapter(string Name, enemyType Boss, float Hp, float Damage, params Stage[] Stages);
-    private sealed record Stage(enemyType[] Pool, float Pace = 1f, int Difficulty = 1);
+    /// <param name="Hp">Also of the boss, if he follows.</param>
+    private sealed record Stage(enemyType[] Pool, float Pace = 1f, int Difficulty = 1, float Hp = 1f);
 
     private static readonly Chapter[] Chapters =
     [
@@ -66,7 +67,7 @@ public static class WaveTable
             new([KickerEnemy, ExplosiveEnemy, FastEnemy], Pace: 1.2f),
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
-            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.15f)),
+            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.15f, Hp: 1.2f)),
         new("Heavy traffic", BossEnemy3, 3.4f, 2.5f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
@@ -75,7 +76,7 @@ public static class WaveTable
             new([FatEnemy, FatEnemy, DamageBufferEnemy], Pace: 0.85f),
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
-            new([FatEnemy, LaserEnemy, DamageBufferEnemy])),
+            new([FatEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.2f)),
         new("Crossfire", BossEnemy4, 3.8f, 2.56f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
@@ -93,7 +94,7 @@ public static class WaveTable
             new([FatEnemy, ExplosiveEnemy, LaserEnemy], Difficulty: 0),
             new([KickerEnemy, RangedHeadbuttEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, ExplosiveEnemy, DamageBufferEnemy], Difficulty: 0),
-            new([FatEnemy, LaserEnemy, KickerEnemy, PoisonMushroomEnemy, BasicEnemy], Pace: 0.85f)),
+            new([FatEnemy, LaserEnemy, KickerEnemy, PoisonMushroomEnemy, BasicEnemy], Pace: 0.85f, Hp: 1.25f)),
     ];
 
     /// <summary>After the last chapter the tour goes on with the themes from this one on.</summary>
@@ -154,7 +155,7 @@ public static class WaveTable
             waves.generatedStageTemplates[i].chapterVariants.Add(new WaveDB.StageVariant
             {
                 minChapter = number, enemyPool = stage.Pool, difficultyOverride = number * 3 + stage.Difficulty,
-                hpMultiplier = MathF.Pow(StageHpGrowth / RemoteHelper.GetBuiltInEnemyScaling(number, "hpStage"), i),
+                hpMultiplier = stage.Hp * MathF.Pow(StageHpGrowth / RemoteHelper.GetBuiltInEnemyScaling(number, "hpStage"), i),
                 overrideSpawnTuning = true,
                 spawnTuning = new WaveDB.SpawnTuning { startDelayMultiplier = delay, minDelayMultiplier = delay },
             });

@@ -17,7 +17,7 @@ public partial class EnemyBehaviour
     private IHPControl? playerHpControl;
 
     private bool _isKnockBackActive, _isPulling, isUnderVoidEffect;
-    private float pullTime, _timerIsUnderVoidEffect, _savedLastKnockbackForce;
+    private float pullTime, _timerIsUnderVoidEffect, _savedLastKnockbackForce, _sidePush;
 
     // The push under way; a dying enemy flies without the knockback state
     private Vector3 _pushFrom, _pushTo;
@@ -122,7 +122,7 @@ public partial class EnemyBehaviour
         if (_isDead || isStopped || _isKnockBackActive || isUnderVoidEffect) return;
         if (_desiredVelocity.LengthSquared() > 0.0001f)
             Transform.Position += _desiredVelocity.NormalizedOrZero() * Math.Min(1f, CurrentMoveSpeed * dt);
-        if (!IsBossEnemy && !_isJumping) Transform.Position += EnemyCrowd.GetSidestep(this, dt);
+        if (!IsBossEnemy && !_isJumping && EnemyCrowd.GetSidestep(this, dt, ref _sidePush) is var aside && aside != Vector3.Zero) Transform.Position += aside;
         if (_desiredLookDirection.LengthSquared() > 0.001f)
             Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Geometry.LookRotation(_desiredLookDirection), Math.Min(1f, dt * 10f));
     }
@@ -136,8 +136,8 @@ public partial class EnemyBehaviour
 
     protected virtual void CheckFrontRingBorder()
     {
-        if (IsOutOfPlay || isStopped || _jumpTriggered || !IsBorderAhead(0.75f)) return;
-        if (Loiters && (!EnemyCrowd.IsCalled(this) || EnemyCrowd.IsBehindFighter(Transform.Position))) return;
+        if (IsOutOfPlay || isStopped || _jumpTriggered) return;
+        if (Loiters && (!EnemyCrowd.IsCalled(this) || EnemyCrowd.IsBehindFighter(Transform.Position)) || !IsBorderAhead(0.75f)) return;
         _jumpTriggered = true;
         StartRoutine(JumpSection());
     }
@@ -292,5 +292,6 @@ public partial class EnemyBehaviour
         _desiredVelocity = _desiredLookDirection = Vector3.Zero;
         _isJumping = _jumpTriggered = _isKnockBackActive = _isPulling = isUnderVoidEffect = false;
         _pushed = 1f;
+        _sidePush = 0f;
     }
 }

@@ -10,7 +10,7 @@ public class EnemyCreator : Component, IRunReset
             point.X >= leftButtom.X && point.X <= rightTop.X && point.Z >= leftButtom.Y && point.Z <= rightTop.Y;
     }
 
-    private const int MostTries = 5000, Enough = 28, Few = 12;
+    private const int MostTries = 5000, Enough = 28, Few = 12, MoreForAnArm = 6, ArmsForCoins = 2, LeftForAnArm = 3;
     private static readonly Vector3 BossStart = new(0f, ArenaPlan.GroundLevel, -20f);
 
     private static EnemyCreator? _instance;
@@ -174,7 +174,7 @@ public class EnemyCreator : Component, IRunReset
     private Vector3 ChooseStart()
     {
         var best = GetRandomPointOutInRing();
-        for (var tries = Few - GetAliveRegularEnemyCount(); tries > 0; tries--)
+        for (var tries = Few + MoreForAnArm * EnemyCrowd.ExtraArms - GetAliveRegularEnemyCount(); tries > 0; tries--)
         {
             var point = GetRandomPointOutInRing();
             if (EnemyCrowd.GetWayLeft(point) < EnemyCrowd.GetWayLeft(best)) best = point;
@@ -202,7 +202,9 @@ public class EnemyCreator : Component, IRunReset
 
     private bool ShouldCompleteCurrentStage()
     {
-        if (Math.Max(1, _onStageEnemyCount) - _resolvedEnemyCount > Math.Max(0, nextWaveSpawnRemainingEnemyThreshold)) return false;
+        // With more arms than coins buy, a dozen fall in the time that the next stage takes to arrive.
+        var mostLeft = Math.Max(0, nextWaveSpawnRemainingEnemyThreshold) + LeftForAnArm * Math.Max(0, EnemyCrowd.ExtraArms - ArmsForCoins);
+        if (Math.Max(1, _onStageEnemyCount) - _resolvedEnemyCount > mostLeft) return false;
         if (debugColorChange)
             foreach (var enemy in _currentWaveEnemies) enemy.SetDebugColor(true);
         return true;
