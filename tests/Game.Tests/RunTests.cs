@@ -354,6 +354,17 @@ public class RunTests
     }
 
     [Fact]
+    public void The_boss_of_a_fight_is_not_heard_in_the_menu()
+    {
+        using var game = new PlayedGame();
+        game.Lose();
+        Sounds.Intensity = AudioManager.BossMusic;
+        game.Screen.LoadBaseSceneAfterFailInterstitial();
+        Loop.Run(5f);
+        Assert.Equal(0, Sounds.Intensity);
+    }
+
+    [Fact]
     public void The_music_of_a_fight_only_gets_quieter_on_the_way_to_the_menu()
     {
         using var game = new PlayedGame();

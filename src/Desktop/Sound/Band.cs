@@ -38,6 +38,10 @@ internal sealed class Band
     private bool _isBoss;
     private int _intensity;
 
+    /// <summary>The rest of an ornament that the tune has begun, and the step at which it goes on.</summary>
+    private (Voice Voice, int Upper, int Note, float Volume) _turn;
+    private int _turnAt = -1;
+
     /// <summary>0 in quiet places, 1 in a fight, 2 in its last stage, 3 against a boss.</summary>
     public int Intensity { get; set; }
 
@@ -161,6 +165,7 @@ internal sealed class Band
         var chord = theme.Chords[bar] - '0';
         if (_song.IsFight) FightDrums(section, bar);
         else MenuDrums(section, bar);
+        FinishTurn();
         BassLine(section, chord);
         Accompany(section, chord, bar);
         if (section.Fullness > 0 && _step % 2 == 0) Tune(theme, section, bar, _step / 2);
@@ -204,20 +209,18 @@ internal sealed class Band
         if (_intensity >= LastStage) Add(voice == Voice.Brass ? Voice.Strings : Voice.Brass, Within(note, 54), volume * 0.55f, -0.6f, length * 2f, 0.2f);
     }
 
-    private (Voice Voice, int Upper, int Note, float Volume) _turn;
-    private int _turnAt = -1;
-
-    private void BassLine(Section section, int chord)
+    private void FinishTurn()
     {
-        if (_turnAt == _step)
-        {
-            Add(_turn.Voice, _turn.Upper, _turn.Volume * 0.8f, 0.12f, 1.8f);
-        }
+        if (_turnAt == _step) Add(_turn.Voice, _turn.Upper, _turn.Volume * 0.8f, 0.12f, 1.8f);
         else if (_turnAt >= 0 && _step == _turnAt + 2)
         {
             Add(_turn.Voice, _turn.Note, _turn.Volume * 0.9f, 0.12f, 4f);
             _turnAt = -1;
         }
+    }
+
+    private void BassLine(Section section, int chord)
+    {
         var plays = section.Fullness == 0 ? _step is 0 or 10 : _isBoss ? _step % 2 == 0 || _step == 15 : _song.Bass[_step] == 'x';
         if (!plays) return;
         var root = Within(Pitch(chord), 32);

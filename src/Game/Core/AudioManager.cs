@@ -216,7 +216,12 @@ public class AudioManager : Component
         _currencySource.PlayOneShot(sound.name, sound.volume * SaveLoadManager.GetSoundVolume() * part);
     }
 
-    public void PlayMenuBackgroundMusic(bool forceRestart = false) => SwitchBackgroundMusic(GetSelectedMenuBackground(), forceRestart);
+    public void PlayMenuBackgroundMusic(bool forceRestart = false)
+    {
+        Sounds.Intensity = 0; // or the last fight's boss would follow the player into the menu, and into a dungeon
+        SwitchBackgroundMusic(GetSelectedMenuBackground(), forceRestart);
+    }
+
     public void PlayFightBackgroundMusic(bool forceRestart = false) => SwitchBackgroundMusic(GetSelectedFightBackground(), forceRestart);
     public void LoadBGSound() => PlayMenuBackgroundMusic(forceRestart: true);
 
