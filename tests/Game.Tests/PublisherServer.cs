@@ -18,7 +18,7 @@ public sealed class PublisherServer : IDisposable
     private readonly Lock _lock = new();
     private readonly List<Request> _requests = [];
 
-    /// <summary>What is answered to a path: a status with a body. 0 hangs up, a negative status never answers.</summary>
+    /// <summary>What is answered to a path: a status with a body. 0 hangs up instead, a negative one in the middle of its answer.</summary>
     public Func<string, (int Status, string Body)> Answer { get; set; } = static _ => (200, "");
 
     public string Address { get; }
@@ -83,11 +83,8 @@ public sealed class PublisherServer : IDisposable
         using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
         var (path, body) = (context.Request.Url!.AbsolutePath, reader.ReadToEnd());
         var (status, answer) = Answer(path);
-        if (status < 0) return;
         if (status == 0)
         {
-            context.Response.ContentLength64 = 1000; // promised, and not given
-            context.Response.OutputStream.Write("{"u8);
             context.Response.Abort();
             return;
         }
@@ -95,6 +92,13 @@ public sealed class PublisherServer : IDisposable
         {
             var record = JObject.Parse((string)JObject.Parse(body)["data"]!);
             lock (_lock) _requests.Add(new Request(path, body, context.Request.Headers["Authorization"] ?? "", record));
+        }
+        if (status < 0)
+        {
+            context.Response.ContentLength64 = 1000; // promised, and not given
+            context.Response.OutputStream.Write("{"u8);
+            context.Response.Abort();
+            return;
         }
         context.Response.StatusCode = status;
         context.Response.Close(Encoding.UTF8.GetBytes(answer), willBlock: true);

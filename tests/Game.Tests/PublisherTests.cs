@@ -35,7 +35,7 @@ public sealed class PublisherTests : IDisposable
     [Fact]
     public void Every_event_arrives_once_and_in_order_through_refusals_silence_cuts_and_a_kill()
     {
-        var troubles = new Queue<int>([503, 0, 429, 0, 500]);
+        var troubles = new Queue<int>([503, 0, 429, -1, 500]);
         _server.Answer = path => path == "/v3/event" && troubles.TryDequeue(out var status) ? (status, "") : (200, "{}");
         Start();
         for (var i = 1; i <= 5; i++) Orvanta.Event($"e{i}", i);
@@ -63,7 +63,7 @@ public sealed class PublisherTests : IDisposable
         Assert.Equal(8 + copies.Count, Numbered.Count);
         Assert.InRange(copies.Count, 1, 2);
         var taken = _server.Taken;
-        Assert.All(taken, static r => Assert.Equal(SignedRequest.Sign(r.Body, PublisherServer.Secret), r.Signature));
+        Assert.All(taken, static r => Assert.Equal(Utils.SignString(r.Body, PublisherServer.Secret), r.Signature));
     }
 
     [Fact]

@@ -77,7 +77,7 @@ public sealed class ServicePlatformTests : IDisposable
     /// <summary>The text and key of a published test vector (RFC 4231, case 2).</summary>
     [Fact]
     public void Requests_are_signed_over_the_bytes_that_are_sent() =>
-        Assert.Equal("5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843", SignedRequest.Sign("what do ya want for nothing?", "Jefe"));
+        Assert.Equal("5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843", Utils.SignString("what do ya want for nothing?", "Jefe"));
 
     [Fact]
     public void The_services_memory_is_written_by_the_next_frame_and_apart_from_the_save()

@@ -93,6 +93,24 @@ public sealed class TournamentTests : OnlineTest
         Assert.Equal(waiting, _game.WaitingScores());
     }
 
+    [Fact]
+    public void A_score_that_the_server_has_taken_does_not_wait_for_it_when_its_caller_fails()
+    {
+        _server.Answers["/tournament/score"] = (200, """{"added_score":6}""");
+        var calls = 0;
+        _game.Begin(() =>
+        {
+            TournamentRepository.AddScore(7, 3, 6, _ =>
+            {
+                calls++;
+                throw new InvalidOperationException();
+            }, _ => calls++);
+            return true;
+        });
+        _game.Until(() => calls > 0);
+        Assert.Equal((1, 0), (calls, _game.WaitingScores()));
+    }
+
     private sealed class Refusing(IWebTransport network, int status) : IWebTransport
     {
         public Task<WebAnswer> Send(WebRequest request, CancellationToken stopped) =>

@@ -58,7 +58,7 @@ public sealed class RequestQueue(string file)
         request.tryCount++;
         request.lastTryTS = Utils.Timestamp();
         var lastTry = Time.RealNow;
-        Web.Send(SignedRequest.Create(server + request.url, JsonConvert.SerializeObject(envelope)), answer =>
+        Web.Send(SignedRequest.Create(server + request.url, JsonConvert.SerializeObject(envelope)) with { ReadsBody = false }, answer =>
         {
             _underWay = null;
             _isChanged = true;
@@ -70,6 +70,7 @@ public sealed class RequestQueue(string file)
             }
             request.isOffline = answer.Error is not null;
             request.statusCode = answer.Status;
+            request.Stored = null;
             OrvantaLog.Log("QUEUE", $"Status Code: {answer.Status} offline={request.isOffline} err={answer.Error}");
             _nextTry = lastTry + (1 << (request.tryCount % 6));
             if (!IsRefusal(answer.Status)) return;
@@ -104,6 +105,8 @@ public sealed class RequestQueue(string file)
     {
         if (!_isChanged) return;
         _isChanged = false;
-        Utils.SaveToFile(file, _requests.Count == 0 ? "" : JsonConvert.SerializeObject(new QueueData { queue = _requests }));
+        // With a server that is away the queue grows long, and each new event writes it again.
+        var stored = _requests.Select(static r => r.Stored ??= JsonConvert.SerializeObject(r));
+        Utils.SaveToFile(file, _requests.Count == 0 ? "" : $"{{\"{nameof(QueueData.queue)}\":[{string.Join(',', stored)}]}}");
     }
 }

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Korvane.Game.Publisher;
 
@@ -10,7 +12,9 @@ public static class Utils
     /// <summary>Milliseconds since 1970 in UTC.</summary>
     public static long Timestamp() => new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds();
 
-    public static string SignString(string text, string key) => SignedRequest.Sign(text, key);
+    /// <summary>HMAC-SHA256 of the text as 64 lower-case hex digits.</summary>
+    public static string SignString(string text, string key) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(text)));
 
     /// <summary>Whoever reads the file, whenever the program ends, finds the old or the new text whole.</summary>
     public static void SaveToFile(string filename, string text)

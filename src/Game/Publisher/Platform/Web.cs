@@ -6,6 +6,9 @@ namespace Korvane.Game.Publisher;
 public sealed record WebRequest(string Method, string Url, string? Body = null, float TimeoutSeconds = 30f)
 {
     public IReadOnlyList<KeyValuePair<string, string>> Headers { get; init; } = [];
+
+    /// <summary>Without it the status says all: an answer that breaks off behind it is no failure.</summary>
+    public bool ReadsBody { get; init; } = true;
 }
 
 /// <summary>Either a status with its body, or the reason why no answer came.</summary>
@@ -86,8 +89,9 @@ public static class Web
                 if (request.Body is { } body) message.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(body));
                 foreach (var (name, value) in request.Headers)
                     if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
-                using var answer = await Client.SendAsync(message, limit.Token).ConfigureAwait(false);
-                return new WebAnswer((int)answer.StatusCode, await answer.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false));
+                var until = request.ReadsBody ? HttpCompletionOption.ResponseContentRead : HttpCompletionOption.ResponseHeadersRead;
+                using var answer = await Client.SendAsync(message, until, limit.Token).ConfigureAwait(false);
+                return new WebAnswer((int)answer.StatusCode, request.ReadsBody ? await answer.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false) : "");
             }
             catch (OperationCanceledException)
             {

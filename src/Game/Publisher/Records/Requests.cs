@@ -79,6 +79,9 @@ public sealed class OrvantaRequest
     /// <summary>Of the last failure.</summary>
     public int statusCode;
 
+    /// <summary>Its own text in the queue's file, until it changes.</summary>
+    internal string? Stored { get; set; }
+
     public static OrvantaRequest Create(string path, BaseData record) => new() { url = path, data = JsonConvert.SerializeObject(record) };
 }
 

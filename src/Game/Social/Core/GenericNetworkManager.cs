@@ -27,25 +27,14 @@ public sealed class GenericNetworkManager<T>
         // Not in the frame: nobody knows how much a server sends.
         var response = answer is { Error: null, Status: < 400 } ? Task.Run(() => new GenericResponse<T>(answer.Status, answer.Body)) : null;
         while (response is { IsCompleted: false }) yield return Wait.NextFrame;
-        Deliver(url, bodyJsonString, answer, response, onResponse, onError, onFailedResponse);
-    }
-
-    private static void Deliver(string url, string body, WebAnswer answer, Task<GenericResponse<T>>? response,
-        Action<GenericResponse<T>>? onResponse, Action<string?>? onError, Action<WebAnswer>? onFailedResponse)
-    {
-        try
-        {
-            OrvantaLog.LogPrivate(LogFilter, "URL: " + url); // some name a player
-            OrvantaLog.LogPrivate(LogFilter, "BODY:" + body);
-            OrvantaLog.Log(LogFilter, $"RES CODE:{answer.Status}");
-            OrvantaLog.LogPrivate(LogFilter, "RES BODY:" + answer.Body);
-            if (answer.Error is not null) onError?.Invoke(answer.Error);
-            else if (response is null) onFailedResponse?.Invoke(answer);
-            else onResponse?.Invoke(response.GetAwaiter().GetResult());
-        }
-        catch (Exception error)
-        {
-            onError?.Invoke(error.Message);
-        }
+        OrvantaLog.LogPrivate(LogFilter, "URL: " + url); // some name a player
+        OrvantaLog.LogPrivate(LogFilter, "BODY:" + bodyJsonString);
+        OrvantaLog.Log(LogFilter, $"RES CODE:{answer.Status}");
+        OrvantaLog.LogPrivate(LogFilter, "RES BODY:" + answer.Body);
+        // A callback that throws ends here: told of a failure, too, its owner would send again what the server has taken.
+        if (answer.Error is not null) onError?.Invoke(answer.Error);
+        else if (response is null) onFailedResponse?.Invoke(answer);
+        else if (response.Exception?.InnerException is { } unreadable) onError?.Invoke(unreadable.Message);
+        else onResponse?.Invoke(response.Result);
     }
 }
