@@ -66,14 +66,30 @@ public sealed class PublisherTests : IDisposable
         Assert.All(taken, static r => Assert.Equal(Utils.SignString(r.Body, PublisherServer.Secret), r.Signature));
     }
 
-    [Fact]
-    public void A_request_that_the_server_never_wants_keeps_no_other_waiting()
+    [Theory]
+    [InlineData(400)]
+    [InlineData(500)] // the others wait a minute: the server itself may be ill
+    public void A_request_that_the_server_never_takes_does_not_keep_the_others_for_good(int status)
     {
-        _server.Answer = path => path == "/v3/ccpa/status" ? (400, "") : (200, "{}");
+        _server.Answer = path => path == "/v3/ccpa/status" ? (status, "") : (200, "{}");
         Start();
         OrvantaComplianceManager.GetInstance().SendCcpaStatus(true);
         Orvanta.Event("e1", 1);
         PublisherServer.Until(() => Numbered.Count == 1);
+    }
+
+    [Fact]
+    public void What_the_server_never_wanted_leaves_room_for_news()
+    {
+        var refused = Enumerable.Range(1, 250).Select(static i => new OrvantaRequest
+        {
+            url = "/v3/monitoring", data = $$"""{ "order": {{i}} }""", tryCount = 9, statusCode = 400, lastTryTS = Utils.Timestamp(),
+        });
+        DataFolder.Write("ORVANTA_DATA_QUEUE_", Newtonsoft.Json.JsonConvert.SerializeObject(new QueueData { queue = [.. refused] }));
+        Start();
+        Orvanta.Event("e1", 1);
+        PublisherServer.Until(() => Numbered.Count == 1);
+        Assert.DoesNotContain(_server.Taken, static r => r.Path == "/v3/monitoring");
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public sealed class RequestQueue(string file)
 {
     private const int Most = 250;
 
+    /// <summary>From one second on each is twice as long as the last; then they begin anew.</summary>
+    private const int Waits = 6;
+
     private readonly List<OrvantaRequest> _requests = [];
     private OrvantaRequest? _underWay;
     private double _nextTry;
@@ -22,7 +25,9 @@ public sealed class RequestQueue(string file)
         if (_requests.Count >= Most)
         {
             OrvantaLog.LogError("QUEUE", $"Failed Queue size -> {_requests.Count}", false);
-            return;
+            // What the server does not want must not fill the queue for good.
+            if (_requests.FindIndex(IsRefused) is not (>= 0 and var refused)) return;
+            _requests.RemoveAt(refused);
         }
         _requests.Add(request);
         _isChanged = true;
@@ -35,7 +40,7 @@ public sealed class RequestQueue(string file)
     public void Process(string server, bool maySend, bool checksConnection)
     {
         Save();
-        if (!maySend || _underWay is not null || _requests.Count == 0 || Time.RealNow < _nextTry) return;
+        if (!maySend || _underWay is not null || Time.RealNow < _nextTry || FindNext() is not { } next) return;
         if (checksConnection && !Connection.IsThere())
         {
             _nextTry = Time.RealNow + _connectionWait;
@@ -43,8 +48,23 @@ public sealed class RequestQueue(string file)
             return;
         }
         _connectionWait = Connection.FirstWait;
-        Send(server, _requests[0]);
+        Send(server, next);
     }
+
+    /// <summary>The oldest. One that the server does not want waits for its next attempt alone: the others go past it.</summary>
+    private OrvantaRequest? FindNext()
+    {
+        var now = Utils.Timestamp();
+        foreach (var request in _requests)
+            if (!IsRefused(request) || now - request.lastTryTS >= 1000L * WaitAfter(request)) return request;
+        return null;
+    }
+
+    /// <summary>Seconds.</summary>
+    private static int WaitAfter(OrvantaRequest request) => 1 << (request.tryCount % Waits);
+
+    /// <summary>The server is there and takes others, but not this one.</summary>
+    private static bool IsRefused(OrvantaRequest request) => request.statusCode is >= 400 and < 500 and not (401 or 403 or 408 or 429);
 
     private void Send(string server, OrvantaRequest request)
     {
@@ -72,15 +92,14 @@ public sealed class RequestQueue(string file)
             request.statusCode = answer.Status;
             request.Stored = null;
             OrvantaLog.Log("QUEUE", $"Status Code: {answer.Status} offline={request.isOffline} err={answer.Error}");
-            _nextTry = lastTry + (1 << (request.tryCount % 6));
-            if (!IsRefusal(answer.Status)) return;
-            // The server is there but does not want this one, and might never: the others need not wait for it.
+            if (IsRefused(request)) return;
+            _nextTry = lastTry + WaitAfter(request);
+            if (answer.Status < 500 || request.tryCount % Waits != 0) return;
+            // After a minute of this it may be the one on which the server stumbles.
             _requests.Remove(request);
             _requests.Add(request);
         });
     }
-
-    private static bool IsRefusal(int status) => status is >= 400 and < 500 and not (408 or 429);
 
     public void Load()
     {
