@@ -48,6 +48,7 @@ public sealed class TestWorld : IDisposable
         ServicePrefs.Forget();
         ServiceSettings.Forget();
         Sole.ForgetAll();
+        _ = Game.Heroes.HeroBattle.ReturnsToConquest; // asking settles it
     }
 
     public void Dispose()
