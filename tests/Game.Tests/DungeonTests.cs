@@ -112,6 +112,29 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void Pets_fight_in_every_dungeon()
+    {
+        Open();
+        foreach (var card in SkillHandler.Instance!.skillCards) card.CollectCard();
+        SkillHandler.Instance.QuickEquip();
+        for (var i = 0; i < Dungeons.Dungeons.Count; i++)
+        {
+            Enter(Dungeons.Dungeons[i]);
+            PlayerBehaviour.Instance!.Enabled = false;
+            var hits = 0;
+            for (var t = 0f; t < 20f && hits == 0; t += 0.1f)
+            {
+                Scene.Find<OfferCard>()?.CompleteStat();
+                Loop.Run(0.1f);
+                hits = Scene.ComponentsOf<PetHsProjectile>().Cast<PetHsProjectile>().Count(static shot => shot.model is { Enabled: false });
+            }
+            Assert.True(hits > 0, Scene.Name);
+            DungeonHandler.NotifyExitDungeon();
+            Loop.Run(1.5f);
+        }
+    }
+
+    [Fact]
     public void Quick_fingers_at_the_upgrades_still_see_the_whole_countdown()
     {
         Open();
@@ -139,8 +162,10 @@ public sealed class DungeonTests : IDisposable
         Assert.True(PopUp.window.IsOpen);
     }
 
-    [Fact]
-    public void A_game_that_was_closed_inside_a_dungeon_starts_in_the_menu()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_that_was_closed_inside_a_dungeon_starts_in_the_menu(bool isKilled)
     {
         Open();
         Enter(Car);
@@ -153,9 +178,9 @@ public sealed class DungeonTests : IDisposable
         Loop.Run(0.1f);
         Enter(Car);
         DungeonGameController.Instance!.HandleDungeonSuccess();
-        Loop.Shutdown();
-        PlatformPrefs.Forget();
-        Start();
+        if (isKilled) Loop.Run(1f / 60f);
+        else Loop.Shutdown();
+        Restart();
         Assert.Equal((1, 2), State(Car));
         Assert.Equal(DungeonTable.Create()[0].rewards[0].amount, Purse.GetAmount(CurrencyTypes.Coins));
     }
@@ -223,6 +248,7 @@ public sealed class DungeonTests : IDisposable
 
         // A clock that is set back gives nothing, now or at the next start.
         Car.SpendTicket();
+        Loop.Run(0.1f);
         Clock.Source = static () => new DateTimeOffset(2031, 5, 19, 12, 0, 0, TimeSpan.Zero);
         Restart();
         Assert.Equal(1, Car.TicketCount);

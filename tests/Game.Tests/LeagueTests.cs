@@ -65,7 +65,7 @@ public sealed class LeagueTests : IDisposable
         Loop.Reset();
         PlatformPrefs.Forget();
         Start();
-        Assert.Equal(9, SaveLoadManager.GetTotalTalentUpgrade());
+        Assert.Equal((10, 1), (SaveLoadManager.GetTotalTalentUpgrade(), Prizes.collectedTalentReview.Count));
     }
 
     [Theory]

@@ -124,6 +124,24 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(6, SaveLoadManager.GetChapter());
     }
 
+    /// <summary>In a fight rewards never stop flying, so the save itself has to wait.</summary>
+    [Theory]
+    [InlineData("intact", 7)]
+    [InlineData("truncated", 6)]
+    public void What_a_batch_holds_back_survives_a_killed_program(string sideFile, int chapter)
+    {
+        PlayToChapterSix();
+        SaveManager.Instance!.BeginMutationSaveBatch();
+        SaveLoadManager.SetChapter(7);
+        Loop.Run(0.1f);
+        Damage(SideFile, sideFile);
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(chapter, SaveLoadManager.GetChapter());
+        Assert.True(SaveManager.Instance!.SaveGame());
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(chapter, SaveLoadManager.GetChapter());
+    }
+
     [Fact]
     public void A_repair_does_not_overwrite_the_last_good_backup()
     {

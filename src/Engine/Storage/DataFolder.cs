@@ -13,15 +13,15 @@ public static class DataFolder
     public static bool Exists(string file) => File.Exists(PathOf(file));
     public static string Read(string file) => File.ReadAllText(PathOf(file));
 
-    /// <summary>Writes UTF-8 and asks the disk to keep it before returning.</summary>
-    public static void Write(string file, string text, bool byteOrderMark = false)
+    /// <summary>Writes UTF-8. Without waiting for the disk it survives the program's death, but not a power cut.</summary>
+    public static void Write(string file, string text, bool byteOrderMark = false, bool waitsForDisk = true)
     {
         Directory.CreateDirectory(Root);
         using var stream = new FileStream(PathOf(file), FileMode.Create, FileAccess.Write, FileShare.Read);
         using var writer = new StreamWriter(stream, new UTF8Encoding(byteOrderMark));
         writer.Write(text);
         writer.Flush();
-        stream.Flush(flushToDisk: true);
+        stream.Flush(waitsForDisk);
     }
 
     /// <summary>A copy that fails half way leaves the old file under the name.</summary>

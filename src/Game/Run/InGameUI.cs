@@ -86,6 +86,7 @@ public partial class InGameUI : Component
         if (isSceneDungeon) return true; // a dungeon pays by its level
         if (outcome == RunOutcome.Won) EarnVictory();
         OweRunRewards();
+        SaveManager.Instance?.RequestSaveAtOnce();
         return true;
     }
 

@@ -5,8 +5,6 @@ public static class GiantArena
 {
     internal const float BehindRing = 7.7f;
 
-    private static readonly Vector3[] PetPlaces = [new(-2.7f, 0f, -1.9f), new(2.7f, 0f, -1.9f), new(1.5f, 0f, -3.3f)];
-
     public static void Build()
     {
         var game = new SceneObject("Game");
@@ -29,10 +27,7 @@ public static class GiantArena
 
         ArenaSet.BuildFighter();
         OwnedSet.Build();
-        PetTemplates.Build();
-        // His hands lie where they usually stand.
-        var pets = Scene.Find<PetManager>(includeInactive: true)!.petTargetSlotes;
-        for (var i = 0; i < pets.Length; i++) pets[i].Position = PetPlaces[i];
+        PetTemplates.Place(new(-2.7f, 0f, -1.9f), new(2.7f, 0f, -1.9f), new(1.5f, 0f, -3.3f)); // his hands lie where they usually stand
 
         ToastCanvas.Build();
         var screen = new InGameUI { isSceneGaint = true };

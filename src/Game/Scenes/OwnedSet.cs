@@ -8,6 +8,6 @@ public static class OwnedSet
         var owned = new SceneObject("Owned");
         owned.Add<ItemsBonusInGame>();
         owned.Add<TalentUpgradeInGame>();
-        owned.Add<PetIngameStatController>();
+        PetTemplates.Build();
     }
 }

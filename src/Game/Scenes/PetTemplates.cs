@@ -28,6 +28,13 @@ public static class PetTemplates
         });
     }
 
+    /// <summary>For scenes in which something else stands where they usually do.</summary>
+    public static void Place(params ReadOnlySpan<Vector3> places)
+    {
+        var slots = Scene.Find<PetManager>(includeInactive: true)!.petTargetSlotes;
+        for (var i = 0; i < slots.Length; i++) slots[i].Position = places[i];
+    }
+
     private static PetBehaviour Wrapper(Transform parent)
     {
         var o = new SceneObject("Pet", parent);

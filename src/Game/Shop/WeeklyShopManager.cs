@@ -55,7 +55,7 @@ public class WeeklyShopManager : PersistentSingleton<WeeklyShopManager>
     {
         if (Saved is not { } saved) return;
         saved.weeklyAdsExpireUtcTicks = utcTime.Ticks.ToString(CultureInfo.InvariantCulture);
-        SaveManager.Instance!.ForceSave();
+        SaveManager.Instance!.RequestSaveAtOnce(); // together with the mark of its purchase
     }
 
     public void ActivateFromPurchase()

@@ -18,8 +18,6 @@ public partial class CurrenciesHandler : Component
     public static CurrenciesHandler? Instance => Scene.Cached(ref _instance);
     public static CurrenciesHandler? GetInstance() => Instance;
 
-    internal int OpenFlights => _openSaveBatches;
-
     /// <summary>Real rewards still fly; their amounts are not all in the save yet.</summary>
     public bool HasPendingCurrencySaveBatches => _openSaveBatches > 0;
     public bool HasPendingFloatingRewardSaveBatches => HasPendingCurrencySaveBatches;

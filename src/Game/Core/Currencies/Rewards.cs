@@ -8,6 +8,9 @@ public abstract class RewardItem
     public string icon = "";
 
     public abstract void Grant(int amount);
+
+    /// <summary>Writes it into the save only, see <see cref="OwedRewards.Add(float, Action{float}, Action{float}?)"/>.</summary>
+    public virtual void Foresee(int amount) => Grant(amount);
 }
 
 /// <summary>One line of a reward list.</summary>
@@ -35,6 +38,8 @@ public sealed class CurrencyReward : RewardItem
         }, Delay);
     }
 
+    public override void Foresee(int amount) => OwedRewards.Foresee(amount, targetCurrency);
+
     private UiNode? FindDisplay()
     {
         UiNode? hidden = null;
@@ -55,6 +60,8 @@ public sealed class EnergyReward : RewardItem
         if (CurrenciesHandler.GetInstance() is { } handler) handler.Spawn2DEnergy(amount, Vector3.One);
         else EnergyHandler.Give(amount);
     }
+
+    public override void Foresee(int amount) => OwedRewards.ForeseeEnergy(amount);
 }
 
 /// <summary>Keys of one kind of chest.</summary>

@@ -14,17 +14,20 @@ public partial class SaveManager : Component
 
     private const int KeptQuarantineCopies = 3;
 
-    /// <summary>Seconds that a save waits for rewards in flight.</summary>
-    private const double LongestFlightWait = 8.0;
+    /// <summary>Seconds that a save waits for open batches.</summary>
+    private const double LongestBatch = 8.0;
 
     public string fileName = "game.save";
     public bool showDebugLogs = true;
 
+    /// <summary>Seconds between two sketches of a save that open batches hold back.</summary>
+    public double sketchInterval = 0.5;
+
     private static SaveManager? _instance;
     private readonly List<ISaveable> _saveables = [];
-    private bool _isDeletedForShutdown, _skipBackupForNextSave, _isSaving, _isLoading, _isSaveRequested, _isQuitting;
+    private bool _isDeletedForShutdown, _skipBackupForNextSave, _isSaving, _isLoading, _isSaveRequested, _isSketchDue, _isQuitting;
     private int _batchDepth;
-    private double _requestedAt;
+    private double _requestedAt, _sketchedAt = double.NegativeInfinity;
 
     /// <summary>None before its creation; it is never searched for.</summary>
     public static SaveManager? Instance => _instance.Live();
@@ -122,7 +125,14 @@ public partial class SaveManager : Component
     {
         if (_isDeletedForShutdown || _isSaving || _isLoading) return;
         if (!_isSaveRequested) _requestedAt = Time.RealNow;
-        _isSaveRequested = true;
+        _isSaveRequested = _isSketchDue = true;
+    }
+
+    /// <summary>For what decides a run: at the end of the frame it is in the save, whatever else is on its way.</summary>
+    public void RequestSaveAtOnce()
+    {
+        RequestSaveAfterMutation();
+        _requestedAt = double.NegativeInfinity;
     }
 
     public void BeginMutationSaveBatch()
@@ -135,9 +145,33 @@ public partial class SaveManager : Component
     internal void SaveWhenRequested()
     {
         if (!_isSaveRequested || _isDeletedForShutdown) return;
-        // Where rewards never stop flying, they must not hold back everything else: the file counts them in anyway.
-        var flights = CurrenciesHandler.Instance?.OpenFlights ?? 0;
-        if (_batchDepth == 0 || _batchDepth == flights && Time.RealNow - _requestedAt > LongestFlightWait) SaveGame();
+        // In a fight rewards never stop flying.
+        if (_batchDepth == 0 || Time.RealNow - _requestedAt > LongestBatch) SaveGame();
+        else if (_isSketchDue && Time.RealNow - _sketchedAt >= sketchInterval) Sketch();
+    }
+
+    /// <summary>
+    /// Leaves the side file for a start after a killed program. It does not wait for the disk, so a fight does not feel it.
+    /// A batch only joins writes: between two frames the record is always whole.
+    /// </summary>
+    private void Sketch()
+    {
+        _isSketchDue = false;
+        _sketchedAt = Time.RealNow;
+        _isSaving = true;
+        try
+        {
+            CollectSections();
+            DataFolder.Write(SideFile, WriteWithOwed(), byteOrderMark: true, waitsForDisk: false);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The save that follows tells the player.
+        }
+        finally
+        {
+            _isSaving = false;
+        }
     }
 
     /// <summary>Deletes the progress. Until the program ends only explicit saves write again.</summary>
@@ -154,13 +188,18 @@ public partial class SaveManager : Component
         if (showDebugLogs) Log.Info(existed ? "<color=red>Save file deleted.</color>" : "<color=red>No save file found. Save disabled for shutdown.</color>");
     }
 
-    private bool SaveGameInternal()
+    private void CollectSections()
     {
         EnsureRequiredSaveSections();
         Data.version = SaveData.CurrentVersion;
         Data.lastSaveDate = Clock.LocalNow.ToString("o", CultureInfo.InvariantCulture);
         Owned.Save(Data);
         for (var i = 0; i < _saveables.Count; i++) _saveables[i].OnSave(Data);
+    }
+
+    private bool SaveGameInternal()
+    {
+        CollectSections();
         try
         {
             DataFolder.Write(SideFile, WriteWithOwed(), byteOrderMark: true);
@@ -186,9 +225,9 @@ public partial class SaveManager : Component
     /// <summary>What is on its way to the player counts in the file already.</summary>
     private string WriteWithOwed()
     {
-        var (text, energy) = ("", Data.energy);
+        var (text, energy, dungeons) = ("", Data.energy, Data.dungeons);
         SavePrefs.Try(OwedRewards.ForeseeAll, () => text = SaveFile.Write(Data));
-        Data.energy = energy;
+        (Data.energy, Data.dungeons) = (energy, dungeons);
         return text;
     }
 
@@ -247,14 +286,16 @@ public partial class SaveManager : Component
         return (new SaveData(), SaveRecoveryResult.CreatedNew);
     }
 
-    /// <summary>The program ended between the two moves of a save: the new file is whole, but still under its first name.</summary>
+    /// <summary>A save takes its side file along. One that is there and whole was written later: the program was killed since.</summary>
     private void FinishInterruptedSave()
     {
-        if (DataFolder.Exists(fileName) || !TryReadSave(SideFile).IsAccepted) return;
+        if (!TryReadSave(SideFile).IsAccepted) return;
         try
         {
+            if (TryReadSave(fileName).IsAccepted) DataFolder.Move(fileName, BackupFile);
+            else QuarantineSave(fileName, isInUse: false);
             DataFolder.Move(SideFile, fileName);
-            Log.Warning("[SaveRecovery] Recovered game.save from its finished side file.");
+            Log.Info("[SaveRecovery] Recovered game.save from its finished side file.");
         }
         catch (Exception error)
         {

@@ -196,8 +196,6 @@ public partial class ChestPanelHandler
 
     private static void Increase(string key, int count, int amount)
     {
-        if (amount <= 0) return;
-        SavePrefs.SetInt(key, count + amount);
-        SavePrefs.Save();
+        if (amount > 0) SavePrefs.SetInt(key, count + amount);
     }
 }

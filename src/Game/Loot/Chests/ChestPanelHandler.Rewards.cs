@@ -54,7 +54,7 @@ public partial class ChestPanelHandler
             panel.ShowLoadedRewards();
         }
         else GrantCurrencyDisplayRewardsImmediately(rewards);
-        SaveManager.Instance?.SaveGame(); // the spent key is in the file already
+        SaveManager.Instance?.SaveGame();
         InGameUIMenuController.instance?.menuChangedAction?.Invoke();
         yield return Wait.Seconds(SettleTime);
         yield return Wait.Until(() => !IsCollectibleRewardPanelActive);
@@ -62,7 +62,7 @@ public partial class ChestPanelHandler
 
     private static void GrantPieces(List<CollectibleChestDisplayReward> rewards, CollectiblesSO.CollectibleData collectible, int pieces)
     {
-        SaveManager.Instance?.AddCollectiblePieces(collectible, pieces, saveImmediately: true);
+        SaveManager.Instance?.AddCollectiblePieces(collectible, pieces, saveImmediately: false);
         AddCollectibleDisplayReward(rewards, collectible, pieces);
     }
 

@@ -24,9 +24,6 @@ public class TalentUpgradeSystem : Component
 
     private Routine? _sliderRoutine;
 
-    /// <summary>The prize of a point that was just reached.</summary>
-    private OwedReward? _owedPoint;
-
     /// <summary>False while a point is being completed.</summary>
     private bool _isDeactiveButtons = true;
 
@@ -57,7 +54,6 @@ public class TalentUpgradeSystem : Component
     {
         if (_sliderRoutine is null) return;
         _sliderRoutine = null;
-        CompleteCheck();
         StartNextCycleIfFull();
         Place();
     }
@@ -100,6 +96,7 @@ public class TalentUpgradeSystem : Component
     public void UpgradeIncrementals(int buttonIndex)
     {
         if (!incrementalButtons[buttonIndex].UpgradeInc()) return;
+        CompleteCheck(); // the tenth upgrade reaches the file together with its point
         _sliderRoutine?.Stop();
         var routine = StartRoutine(FillSlider());
         _sliderRoutine = routine.IsRunning ? routine : null;
@@ -118,8 +115,6 @@ public class TalentUpgradeSystem : Component
         var to = isFull ? 1f : part / (float)UpgradesPerPoint;
         if (isFull)
         {
-            _owedPoint = OwedRewards.Add(1f, _ => PayPoint());
-            SaveManager.Instance?.BeginMutationSaveBatch(); // the last upgrade reaches the file together with its point
             _isDeactiveButtons = false;
             CheckUpgradeInteract();
         }
@@ -134,7 +129,6 @@ public class TalentUpgradeSystem : Component
             _sliderRoutine = null;
             yield break;
         }
-        CompleteCheck();
         yield return Wait.For(ScrollBack());
         _sliderRoutine = null;
     }
@@ -142,16 +136,8 @@ public class TalentUpgradeSystem : Component
     /// <summary>Pays the point that the last ten upgrades have filled.</summary>
     public void CompleteCheck()
     {
-        if (_owedPoint is not { } point) return;
-        _owedPoint = null;
-        point.PayRest();
-        SaveManager.Instance?.EndMutationSaveBatch();
-    }
-
-    private void PayPoint()
-    {
         var index = Total / UpgradesPerPoint - 1;
-        if (index >= 0 && index < allTalentUi.Count) allTalentUi[index].CompletedPrize();
+        if (Total % UpgradesPerPoint == 0 && index >= 0 && index < allTalentUi.Count) allTalentUi[index].CompletedPrize();
     }
 
     private IEnumerator<Wait> ScrollBack()

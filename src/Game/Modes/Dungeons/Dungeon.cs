@@ -67,6 +67,6 @@ public class Dungeon : Component
     private void Change(int tickets, int level)
     {
         SetDungeonData(tickets, level);
-        SaveManager.Instance?.SaveGame();
+        SaveManager.Instance?.RequestSaveAtOnce(); // together with what the ticket pays
     }
 }

@@ -31,7 +31,7 @@ public class DungeonGameController : Component
     private Routine? outcomeRoutine, preDungeonSelectionRoutine;
     private bool _isDecided, isPreparingDungeonStart;
 
-    /// <summary>A win counts also when the game is closed during its slow moment.</summary>
+    /// <summary>A win counts also when the game is closed or killed during its slow moment.</summary>
     private OwedReward? _owedWin;
 
     public static DungeonGameController? Instance => Scene.Cached(ref _instance, includeInactive: true);
@@ -112,7 +112,11 @@ public class DungeonGameController : Component
             screen.levelFinished = true;
             screen.pauseButton?.Visible = false; // there is nothing left to leave
         }
-        if (isSuccess) _owedWin = OwedRewards.Add(1f, static _ => DungeonHandler.NotifySuccess());
+        if (isSuccess)
+        {
+            _owedWin = OwedRewards.Add(1f, static _ => DungeonHandler.NotifySuccess(), static _ => DungeonHandler.ForeseeSuccess());
+            SaveManager.Instance?.RequestSaveAtOnce();
+        }
         outcomeRoutine = StartRoutine(Resolve(isSuccess));
         return true;
     }

@@ -33,6 +33,15 @@ public partial class DungeonHandler
         return info;
     }
 
+    /// <summary>What <see cref="NotifySuccess"/> will change, in the save only.</summary>
+    public static void ForeseeSuccess()
+    {
+        if (ActiveDungeon is not { } info || SaveManager.Instance is not { Data: { dungeons: not null } data }) return;
+        data.dungeons = data.dungeons.ConvertAll(static d => new DungeonSaveData { dungeonName = d.dungeonName, ticketCount = d.ticketCount, dungeonLevel = d.dungeonLevel });
+        Progress(data, info.dungeonName, ticketDelta: -1, levelDelta: 1);
+        foreach (var reward in info.AllRewards) reward.item?.Foresee(ScaleAmount(info, reward.amount, activeDungeonLevel));
+    }
+
     public static void NotifyFail() => OnDungeonFail?.Invoke();
 
     /// <summary>The player leaves through a result panel.</summary>
@@ -53,19 +62,20 @@ public partial class DungeonHandler
             return;
         }
         if (SaveManager.Instance is not { } saves) return;
-        saves.Data.dungeons ??= [];
-        if (saves.Data.dungeons.Find(saved => saved?.dungeonName == name) is { } entry)
-        {
-            entry.ticketCount = Math.Max(entry.ticketCount + ticketDelta, 0);
-            entry.dungeonLevel = Math.Max(entry.dungeonLevel + levelDelta, 1);
-        }
-        saves.SaveGame();
+        Progress(saves.Data, name, ticketDelta, levelDelta);
+        saves.RequestSaveAtOnce();
+    }
+
+    private static void Progress(SaveData data, string name, int ticketDelta, int levelDelta)
+    {
+        if (data.dungeons?.Find(saved => saved?.dungeonName == name) is not { } entry) return;
+        entry.ticketCount = Math.Max(entry.ticketCount + ticketDelta, 0);
+        entry.dungeonLevel = Math.Max(entry.dungeonLevel + levelDelta, 1);
     }
 
     public static void GrantRewards(DungeonInfo info, int level)
     {
-        info.uniqueReward.item?.Grant(ScaleAmount(info, info.uniqueReward.amount, level));
-        foreach (var reward in info.rewards) reward.item?.Grant(ScaleAmount(info, reward.amount, level));
+        foreach (var reward in info.AllRewards) reward.item?.Grant(ScaleAmount(info, reward.amount, level));
     }
 
     public static int ScaleAmount(DungeonInfo? info, int baseAmount, int level) => info?.GetRewardAmount(baseAmount, level) ?? baseAmount;

@@ -221,7 +221,7 @@ public partial class DungeonHandler : Component, ISaveable
     public static void SaveLastResetDate(DateTime date)
     {
         lastTicketResetDate = ResetDates.Write(date);
-        SaveManager.Instance?.SaveGame();
+        SaveManager.Instance?.RequestSaveAtOnce(); // together with what begins anew
     }
 
     // The saved section

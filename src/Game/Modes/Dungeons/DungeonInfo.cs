@@ -15,6 +15,9 @@ public class DungeonInfo
     /// <summary>The one that the card names.</summary>
     public RewardEntry uniqueReward = new();
     public List<RewardEntry> rewards = [];
+
+    /// <summary>The headline reward comes first.</summary>
+    public IEnumerable<RewardEntry> AllRewards => rewards.Prepend(uniqueReward);
     public bool disablePlayerPunches;
 
     /// <summary>Power that skips a level without a fight. With both at 0 this dungeon cannot be skipped.</summary>

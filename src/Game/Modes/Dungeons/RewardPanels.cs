@@ -26,7 +26,7 @@ public abstract class RewardDisplayBase : Component
 
     public void Show(DungeonInfo info, int level)
     {
-        foreach (var balance in balances) balance.Object.SetActive(Pays(info.uniqueReward, balance) || info.rewards.Exists(reward => Pays(reward, balance)));
+        foreach (var balance in balances) balance.Object.SetActive(info.AllRewards.Any(reward => Pays(reward, balance)));
         panel?.Open();
         DungeonRewards.Fill(_shown, rewardsContainer, rewardTemplate, info, level, animateCount: true);
     }
@@ -79,15 +79,11 @@ public class FailPanel : Component
 
 internal static class DungeonRewards
 {
-    /// <summary>The headline reward comes first, as everywhere.</summary>
     public static void Fill(List<DungeonReward> shown, UiNode container, Func<UiNode, DungeonReward> template, DungeonInfo info, int level, bool animateCount)
     {
         foreach (var old in shown) old.Object.Destroy();
         shown.Clear();
-        Add(info.uniqueReward);
-        foreach (var reward in info.rewards) Add(reward);
-
-        void Add(RewardEntry entry)
+        foreach (var entry in info.AllRewards)
         {
             var display = template(container);
             shown.Add(display);

@@ -186,7 +186,7 @@ public partial class EventPassController : Component, ISaveable
         CloseIapPanel();
         RefreshIapState();
         SetupSlots(currentDisplayedCurrencyValue);
-        SaveManager.Instance?.SaveGame();
+        SaveManager.Instance?.RequestSaveAtOnce(); // together with the mark of its purchase
         ClaimableRewardStateChanged?.Invoke();
     }
 

@@ -71,7 +71,7 @@ public partial class SkillHandler
     {
         if (FindSlot(card) is not { } slot) return;
         slot.Clear();
-        SaveManager.Instance?.SaveGame();
+        SaveManager.Instance?.RequestSaveAfterMutation();
         if (playFeedback) Feedback(static audio => audio.PlayItemUnEquipt());
         if (refreshPower) PowerHandler.Instance?.RefreshTotalPowerWithChange();
     }
