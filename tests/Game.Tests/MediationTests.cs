@@ -99,6 +99,7 @@ public sealed class MediationTests : IDisposable
     {
         _core.openResponse.segment_config = new SegmentConfig { segments = [null!] };
         _core.openResponse.ad_config.parameters = [null!];
+        _core.openResponse.ad_config.bidfloor_enabled = _core.openResponse.ad_config.bidfloor_rw_enabled = true; // this build has no such units
         Start();
         Assert.Contains("load " + Rewarded, _network.Calls);
     }

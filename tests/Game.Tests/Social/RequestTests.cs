@@ -90,6 +90,8 @@ public sealed class RequestTests : OnlineTest
         Called("match", "/tournament/add_match", """{"tournament_id":7,"schedule_id":3,"score_updates":[{"social_id":"s-2","score":4}]}""", "[1]", static (then, error) => TournamentRepository.AddMatch(7, 3, [new ScoreUpdate("s-2", 4)], () => then("done"), error), "done", "error: Error 7: no"),
         Called("matches", "/tournament/list_matches", """{"tournament_id":7,"schedule_id":3}""", """[{"game_id":1}]""", static (then, error) => TournamentRepository.ListMatches(7, 3, m => then(m.Count), error), "1", "error: Error 7: no"),
         Called("tournament score", "/tournament/score", """{"tournament_id":7,"schedule_id":3,"score":5,"online":true}""", """{"added_score":6}""", static (then, error) => TournamentRepository.AddScore(7, 3, 5, s => then(s), error), "6", "5"),
+        Called("late scores", "/tournament/scores", """{"tournament_id":7,"schedule_id":3,"player_scores":[{"score":5,"date":9,"online":false}]}""", """{"added_score":6}""",
+            static (then, error) => new TournamentOps().AddScores(7, 3, [new PlayerScore(5, 9, online: false)], 5, r => then(r.data!.addedScore), error, r => error(r.Body)), "6", "error: " + Refusal),
         Called("first tournaments", "/tournament/init", "general", "{}", static (then, error) => new TournamentManagerOps().GetTournamentInitialConfig(r => then(r.responseCode), error), "200", null),
 
         Called("own row", "/leaderboard/get_user", """{"leaderboard_id":5}""", """{"score":10}""", static (then, error) => OnBoard((board, _) => then(board.GetBoardPlayer()!.score), error), "10", null),

@@ -44,7 +44,7 @@ public sealed partial class VTAdvertisementManager
     {
         units.Single = UnitFor(name, builtIn);
         (units.High, units.Mid, units.Normal) = (ladder[0], ladder[1], ladder[2]);
-        units.HasLadder = _isBidFloorEnabled && wantsLadder;
+        units.HasLadder = _isBidFloorEnabled && wantsLadder && HasAnyRung(units);
         units.Chain = PostBidAdUnitManager.Create(chain, chainIds, "postbid_" + name);
         units.Chain?.OnApplyFloorPrice = (id, key, price) =>
         {
