@@ -20,8 +20,6 @@ public static partial class Sprites
         Forge();
     }
 
-    public static IEnumerable<string> Names => All.Keys;
-
     public static SpriteArt Find(string name)
     {
         if (All.TryGetValue(name, out var art)) return art;

@@ -53,7 +53,6 @@ public static class Keys
     private static readonly HashSet<Key> Down = [], Pressed = [];
 
     public static bool WasPressed(Key key) => Pressed.Contains(key);
-    public static bool IsDown(Key key) => Down.Contains(key);
 
     /// <summary>Answers once: nobody else hears of this press.</summary>
     public static bool Take(Key key) => Pressed.Remove(key);

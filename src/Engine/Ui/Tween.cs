@@ -57,12 +57,6 @@ public sealed class Tween
         return t => node.Alpha = from + (to - from) * t;
     });
 
-    public static Tween Colour(Picture picture, Colour to, float seconds) => new(picture, seconds, () =>
-    {
-        var from = picture.Colour;
-        return t => picture.Colour = Engine.Colour.Lerp(from, to, t);
-    });
-
     public static Tween Colour(Label label, Colour to, float seconds) => new(label, seconds, () =>
     {
         var from = label.Colour;

@@ -12,12 +12,12 @@ public partial class GameManager
         public bool isEnabled = true;
     }
 
-    private const int CollectibleRewardStage = 4, CollectibleRewardAmount = 3;
+    private const int CollectibleRewardAmount = 3;
 
     public ChestTypes defaultBossChestType = ChestTypes.skull;
     public int defaultBossChestAmount = 1;
     public List<BossChestRewardConfig> bossChestRewardsByStage =
-        [new() { stage = CollectibleRewardStage, chestType = ChestTypes.collectible, amount = CollectibleRewardAmount }];
+        [new() { stage = Unlocks.Collectibles, chestType = ChestTypes.collectible, amount = CollectibleRewardAmount }];
 
     // Percent per enemy, from the table of drops
     public float TalentGemDropChance, InventoryGemDropChance, PetGemDropChance, ShopGemDropChance, EventCurrencyDropChance, RingGemDropChance;
@@ -90,7 +90,7 @@ public partial class GameManager
     {
         (chestType, amount) = (ChestTypes.collectible, CollectibleRewardAmount);
         // The first collectibles must come, whatever the list says.
-        if (completedStage == CollectibleRewardStage) return true;
+        if (completedStage == Unlocks.Collectibles) return true;
         var config = bossChestRewardsByStage.Find(c => c.stage == Math.Max(1, completedStage));
         chestType = config?.chestType ?? defaultBossChestType;
         amount = Math.Max(0, config?.amount ?? defaultBossChestAmount);

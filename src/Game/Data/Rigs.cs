@@ -57,8 +57,6 @@ public static class Rigs
     /// <summary>The rig that belongs to a figure's mesh name.</summary>
     public static FigureRig Of(string mesh) => ByMesh[mesh];
 
-    public static IReadOnlyCollection<FigureRig> All => ByMesh.Values;
-
     public static FigureRig Enemy(enemyType type) => Of(type switch
     {
         enemyType.FatEnemy => MeshNames.FatEnemy,

@@ -46,9 +46,8 @@ public sealed class FeatureUnlock(Feature feature, float stage, float ratio, str
     public bool IsOpen => _isOpen || (_isOpen = Feature switch
     {
         Feature.Inventory => SaveLoadManager.IsInventoryUnlocked(),
-        Feature.Ring or Feature.Collectibles or Feature.Forge => false,
         Feature.Talents => SaveLoadManager.IsTalentMenuUnlocked(),
-        _ => SaveLoadManager.IsUnlocked(SaveKey!),
+        _ => SaveKey is { } key && SaveLoadManager.IsUnlocked(key),
     });
 
     /// <summary>Whether the flag is stored, without opening anything by chapter.</summary>

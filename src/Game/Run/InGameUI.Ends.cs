@@ -3,7 +3,8 @@ namespace Korvane.Game.Run;
 // The two ends of a run. Both run on this screen: the boss and the fighter that start them may be gone before they are over.
 public partial class InGameUI
 {
-    private const int RingPreviewStage = 3, RingPreviewAmount = 500;
+    /// <summary>The boss that opens the ring pays its first steps, once for each player.</summary>
+    private const int RingPreviewAmount = 500;
     private const string RingPreviewFlag = "RingUpgradePreviewCurrencyGrant";
 
     public UiNode? levelCompletePanel, levelFailPanel;
@@ -29,7 +30,7 @@ public partial class InGameUI
     private readonly List<(ChestTypes Type, int Amount, OwedReward Owed)> _bossChests = [];
     private Routine? _ending;
 
-    private bool IsStageThreeCompletionRingReward => Outcome == RunOutcome.Won && _completedStage == RingPreviewStage;
+    private bool IsStageThreeCompletionRingReward => Outcome == RunOutcome.Won && _completedStage == Unlocks.Ring;
 
     /// <summary>Where the boss's rewards come from: its body, or its last place once that is gone.</summary>
     public void BossDiePos(Transform? posBoss)
@@ -63,7 +64,7 @@ public partial class InGameUI
         var gems = PerChapter(remote.GemAmountBossComplete(), remote.GemAmountBossCompletePerChapter());
         Earn(CurrencyTypes.Gem, GetCollectedRunRewardAmount(gems, CurrencyTypes.Gem));
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.gatherGem, (int)gems, true);
-        if (_completedStage == RingPreviewStage && !SaveLoadManager.GetTutorial(RingPreviewFlag))
+        if (_completedStage == Unlocks.Ring && !SaveLoadManager.GetTutorial(RingPreviewFlag))
         {
             SaveLoadManager.SetTutorial(RingPreviewFlag, 1);
             Earn(CurrencyTypes.RingCurrency, RingPreviewAmount);

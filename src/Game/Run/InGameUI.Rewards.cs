@@ -37,7 +37,7 @@ public partial class InGameUI
 
     private int GetStageRewardAmount(int collected) => RunRewards.ToWhole(Math.Max(1f, _runRewardMultiplier) * collected);
 
-    /// <summary>The panel's amount. The ring currency that the third chapter gives once is never multiplied.</summary>
+    /// <summary>The panel's amount. The ring currency that comes with the opened ring is never multiplied.</summary>
     private int Multiplied(CurrencyTypes type) =>
         type == CurrencyTypes.RingCurrency && IsStageThreeCompletionRingReward ? _run[type] : GetStageRewardAmount(_run[type]);
 

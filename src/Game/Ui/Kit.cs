@@ -37,7 +37,7 @@ public static class TextSize
 /// </summary>
 public static partial class Kit
 {
-    public const uint Outline = 0x1E1440, Panel = 0x3B2A86, PanelLight = 0x5A45BD, Soft = 0xCFC4FF, Locked = 0xA697E0, White = 0xFFFFFF;
+    public const uint Outline = 0x1E1440, Panel = 0x3B2A86, Soft = 0xCFC4FF, Locked = 0xA697E0, White = 0xFFFFFF;
     public const uint Gold = 0xFFC928, Green = 0x8CF06B, Blue = 0x7FD0FF, Red = 0xFF6B75, Violet = 0xE7A6FF;
 
     /// <summary>Light colour of a rarity, from common (0) to mythical (5), for its name and its glow.</summary>
