@@ -43,20 +43,20 @@ public sealed class MissionTests : IDisposable
         Assert.True(Missions.rewardPanel.Visible);
         Missions.CollectReward();
         Missions.CollectReward();
-        Assert.Equal("Dressed to Win", Missions.CurrentMission?.missionName);
+        Assert.Equal("Lucky Locks", Missions.CurrentMission?.missionName);
         Loop.Run(0.3f);
         Assert.InRange(Coins, 0f, 149f); // still in flight
         SavePrefs.Save();
         Restart(); // killed in the middle of it
-        Assert.Equal(("Dressed to Win", 150f), (Missions.CurrentMission?.missionName, Coins));
+        Assert.Equal(("Lucky Locks", 150f), (Missions.CurrentMission?.missionName, Coins));
         Missions.CollectReward();
-        Assert.Equal("Dressed to Win", Missions.CurrentMission?.missionName);
+        Assert.Equal("Lucky Locks", Missions.CurrentMission?.missionName);
     }
 
     [Theory]
-    [InlineData("20", "", true)]
-    [InlineData("20", "{ nonsense", true)]
-    [InlineData("21", "", false)]
+    [InlineData("21", "", true)]
+    [InlineData("21", "{ nonsense", true)]
+    [InlineData("22", "", false)]
     [InlineData("5000", "", false)]
     public void After_the_last_mission_there_is_none(string index, string data, bool hasMission)
     {
@@ -86,7 +86,7 @@ public sealed class MissionTests : IDisposable
     [Fact]
     public void The_way_to_the_bag_ends_before_it()
     {
-        Open(stages: 3, index: "4");
+        Open(stages: 3, index: "5");
         Assert.Equal("Hard Work", Missions.CurrentMission?.missionName);
         Missions.GoToMission();
         Loop.Run(1.8f);
@@ -94,9 +94,19 @@ public sealed class MissionTests : IDisposable
         Loop.Run(2f);
         Assert.NotSame(Missions.vcam, Scene.Find<CameraBrain>()!.Live);
         Assert.EndsWith("m", Missions.distanceText.Text);
-        Scene.Find<UpgradeableAreaGO>()!.ClickTrigger();
+        var area = Scene.Find<UpgradeableAreaGO>()!;
+        area.ClickTrigger();
         Loop.Run(1.5f);
         Assert.Equal((true, false), (Missions.crossHolder.Visible, Missions.arrowHolder.Visible));
+
+        // There the fighter works: a level is a punch.
+        CurrenciesHandler.Instance!.UpdateCurrency(1000L, CurrencyTypes.Coins);
+        Assert.InRange(FromFistToBag(), 1.2f, 3f);
+        Assert.True(Game.Owned.Areas.TryPurchaseUpgrade(area.availableUpgrades[0], area));
+        Loop.Run(0.2f);
+        Assert.InRange(FromFistToBag(), 0f, 1f);
+
+        float FromFistToBag() => Vector3.Distance(area.fighter.rightArm.fist!.Position, area.fighter.targetRPos!.Position);
     }
 
     private static Mission Ask(params Condition[] conditions)

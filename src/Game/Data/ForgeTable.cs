@@ -28,7 +28,7 @@ public static class ForgeTable
             Piece(Weapon, "Spring Glove", Of(Damage, 0.3f), Of(Rate, 0.1f)),
             Piece(Armor, "Boiler Vest", Of(HP, 0.4f)),
             Piece(ForgeItemSlot.Engine, "Kettle Engine", Of(Damage, 0.2f), Of(HP, 0.2f)),
-            Piece(Wheel, "Roller Wheel", Of(Rate, 0.15f), Of(StatType.Range, 0.05f)),
+            Piece(Wheel, "Roller Wheel", Of(Rate, 0.15f), Of(StatType.Range, 0.1f)),
             Piece(Fuel, "Hot Sauce", Of(Damage, 0.35f)),
             Piece(Shield, "Bin Lid", Of(HP, 0.35f)),
             Piece(Repair, "Lucky Wrench", Of(HP, 0.25f), Of(Damage, 0.1f)),
@@ -41,6 +41,6 @@ public static class ForgeTable
     private static ForgeDB.Item Piece(ForgeItemSlot slot, string name, params ForgeDB.Stat[] stats) =>
         new() { slot = slot, uIName = name, icon = "forge-" + slot, stats = stats };
 
-    /// <summary>Each further piece of the kind moves by one to three hundredths of the first value.</summary>
-    private static ForgeDB.Stat Of(StatType type, float first) => new() { statType = type, statValues = [first, first * 1.01f] };
+    /// <summary>Each further piece of the kind moves by one to three such steps: enough to be seen, and not more in a week than luck with the rarity.</summary>
+    private static ForgeDB.Stat Of(StatType type, float first) => new() { statType = type, statValues = [first, first * 1.03f] };
 }

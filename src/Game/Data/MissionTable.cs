@@ -16,11 +16,12 @@ public static class MissionTable
         return
         [
             Stage("Opening Bell", 1, Coins, 150),
-            Do("Dressed to Win", "Wear two items", "Items", Owned.Items, "Worn", 2, Coins, 150),
+            Do("Lucky Locks", "Open two chests", "Chests", career, "OpenedChests", 2, Coins, 100),
+            Do("Dressed to Win", "Wear an item", "Items", Owned.Items, "Worn", 1, Coins, 150),
             Stage("Encore", 2, Coins, 150),
             Do("Muscle Memory", "Learn two talents", "Talents", career, "Talents", 2, Coins, 400),
             AtBag("Hard Work", "Bring Hard Fists to level 3", "Level", 3, Gem, 6, 0, 0),
-            Stage("Third Time Lucky", 3, RingCurrency, 5),
+            Stage("Third Time Lucky", 3, RingCurrency, 100),
             Do("Own the Ring", "Improve the ring ten times", "Ring", Owned.Ring, "Steps", 10, PetGem, 10),
             Do("Best Friends", "Take a pet along", "Pets", Owned.Pets, "Worn", 1, Coins, 500),
             Do("Going Down", "Beat a level of a dungeon", "Dungeon", career, "DungeonWins", 1, RedGem, 5),

@@ -40,7 +40,12 @@ public static class FighterTemplate
     });
 
     /// <summary>The fighter as a figure that is only looked at.</summary>
-    public static FighterRig BuildDisplay(Transform parent) => Scene.Build(() => AddFigure(new SceneObject("Fighter", parent)));
+    public static FighterRig BuildDisplay(Transform parent) => Scene.Build(() =>
+    {
+        var rig = AddFigure(new SceneObject("Fighter", parent));
+        rig.Object.Add(new ThunderController { animator = rig.body.Get<Animator>()!, rightArm = rig.slots[0].arm, leftArm = rig.slots[1].arm });
+        return rig;
+    });
 
     /// <summary>Stands in the ring while the menu is open.</summary>
     private static TrainingBag AddBag()

@@ -21,6 +21,7 @@ public class CardsPage : Component
 
     // A bought pack
     public required KitWindow boughtCardPanel;
+    public required Action<int> makeRoomFor;
     public required KitButton boughtCardButton;
     public required KitBar boughtCardPanelSlider;
     public required Label boughtCardLevelText;
@@ -134,6 +135,7 @@ public class CardsPage : Component
     {
         boughtCardPanel.Open(); // first, so that the page keeps what it shows
         var pack = Model.Purchase(offer)!;
+        makeRoomFor(pack.Cards.Length);
         foreach (var card in _bought) card.Get<UiNode>()!.Visible = false;
         ShowCounter(boughtCardLevelText, boughtCardPanelSlider, pack.LevelBefore, pack.CounterBefore, pack.Needed, " / ");
         boughtCardButton.Node.Visible = false;

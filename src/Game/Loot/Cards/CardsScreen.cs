@@ -28,21 +28,29 @@ public static class CardsScreen
         var interrupt = equipping.MainButton("KeepSlots", "CANCEL", Look.Quiet, width: 480f, height: 150f).At(Dock.Center, 0f, -290f);
 
         KitButton[] packs = [Pack(0, -330f, 340f), Pack(1, 330f, 120f)];
-        var bought = popups.Window("BoughtCards", "NEW CARDS", 1360f, 1640f);
+        var bought = popups.Window("BoughtCards", "NEW CARDS", 1360f);
         bought.CloseButton.Visible = false;
         var boughtLevel = bought.Body.Text("", TextSize.Name, Kit.Gold, most: 340f, name: "PackLevel").At(Dock.Top, -450f, -200f);
         var boughtBar = bought.Body.Bar("Bought", "blue", 820f, 80f).At(Dock.Top, 180f, -200f);
-        var drawn = bought.Body.ScrollList("Drawn", 1290f, 1080f, columns: 4, cell: new Vector2(Width - 10f, Height - 20f), spacing: 16f).At(Dock.Top, 0f, -820f);
+        var drawn = bought.Body.ScrollList("Drawn", 1290f, 0f, columns: 4, cell: new Vector2(Width - 10f, Height - 20f), spacing: 16f);
         BuildPanel(popups);
         page.Object.Add(new CardsPage
         {
             cardGrid = list.Content, cardTemplate = Card, boughtCardHolder = drawn.Content, equipSlots = slots, purchaseButtons = packs, levelText = level, boughtCardCounterSlider = bar,
-            boughtCardPanel = bought, boughtCardButton = bought.Body.MainButton("TakeCards", "GREAT!", Look.Go, width: 640f, height: 180f).At(Dock.Bottom, 0f, 140f),
+            boughtCardPanel = bought, makeRoomFor = MakeRoom, boughtCardButton = bought.Body.MainButton("TakeCards", "GREAT!", Look.Go, width: 640f, height: 180f).At(Dock.Bottom, 0f, 140f),
             boughtCardPanelSlider = boughtBar, boughtCardLevelText = boughtLevel, boughtCardPanelLevelUpFx = boughtBar.Node.Group("LevelUp", 10f, 10f).Object.Add(new UiBurst { count = 16 }),
             equippingCardHolder = equipping, equippingCardImage = floating, interruptButton = interrupt,
             levelInfo = InfoPanel.Build(new InfoPanel.Info("CARD PACKS", "Rarer cards come to the top of the pile.")),
         });
         return page;
+
+        // The whole pack is to be seen.
+        void MakeRoom(int cards)
+        {
+            var height = (cards + 3) / 4 * (Height - 4f) + 16f;
+            drawn.Sized(1290f, height).At(Dock.Top, 0f, -270f - height * 0.5f);
+            bought.Body.Size = bought.Body.Size with { Y = height + 540f };
+        }
 
         KitButton Pack(int index, float x, float wideY)
         {

@@ -15,7 +15,7 @@ public static class ForgeScreen
         var door = menu.Doors.Door(DoorGroup.Collection, "Forge", "forge", "Forge");
         var page = menu.Pages.Group("FORGE").Filling();
         page.Visible = false;
-        page.Dim(0.93f);
+        page.Dim(0.97f);
         var ember = page.Counter("EmberCounter", "ember", width: 280f).At(Dock.TopLeft, 216f, -290f).Wide(Dock.TopLeft, 500f, -98f);
         ember.Object.Add(new CurrencyCounter { type = Owned.Forge.forgeCurrency, amountText = ember.Label, anim = ember.Animator, iconTarget = ember.Icon });
         page.Balance(CurrencyTypes.Diamond, 280f).At(Dock.TopLeft, 546f, -290f).Wide(Dock.TopLeft, 830f, -98f);
@@ -60,7 +60,9 @@ public static class ForgeScreen
     private static UiNode BuildForge(UiNode page, UiNode popups, KitWindow tutorial)
     {
         // Wide: the anvil and its buttons at the left, the pieces and what they give at the right.
-        var stage = page.Group("Anvil", 1300f, 560f).At(new Vector2(0.5f, 0.833f)).Wide(new Vector2(0.2f, 1f), 0f, -420f, zoom: 1.15f);
+        var stage = page.Group("Anvil", 1300f, 560f).At(new Vector2(0.5f, 0.82f)).Wide(new Vector2(0.2f, 1f), 0f, -420f, zoom: 1.15f);
+        // A tall window leaves it room.
+        stage.Shaped(static n => n.Zoom = n.IsWide ? n.Zoom : Math.Clamp((UiSystem.CanvasSize.Y - 1950f) / 640f, 1f, 1.35f));
         stage.Glow("Heat", 1250f, 720f, 0xFF8A2E, 0.55f).At(Dock.Center, 0f, -60f);
         stage.Icon("forge-anvil", 350f, "Anvil").At(Dock.Center, 0f, -24f);
         var slider = stage.Bar("NextEmber", "gold", 560f, 66f).At(Dock.Bottom, 0f, 34f);
@@ -71,7 +73,7 @@ public static class ForgeScreen
         var hammer = stage.Icon("forge-hammer", 260f, "Hammer").At(Dock.Center, 236f, 145f);
         var sparks = stage.Group("Sparks", 10f, 10f).At(Dock.Center, 0f, 95f).Object.Add(new UiBurst { sprites = ["ember", "star"], count = 18, speed = 1100f, size = 56f });
 
-        var places = page.Group("Pieces", 1290f, 560f).At(Dock.Center).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 330f));
+        var places = page.Group("Pieces", 1290f, 560f).At(new Vector2(0.5f, 0.42f)).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 330f));
         ForgeSlotView[] slots = [.. Enum.GetValues<ForgeItemSlot>().Select((kind, i) => Slot(places, kind).At(Dock.Center, (i % 5 - 2) * 258f, i < 5 ? 145f : -145f))];
         var gains = page.Group("Gains", 1290f, 200f).At(Dock.Bottom, 0f, 330f).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 750f));
         var bars = gains.Object.Add(new Skill
@@ -87,7 +89,7 @@ public static class ForgeScreen
 
         var info = ForgePopups.BuildInfo(popups);
         var chances = ForgePopups.BuildChances(popups);
-        var power = popups.Block("pill", 760f, 130f, "PowerChange").At(Dock.Top, 0f, -456f);
+        var power = popups.Block("pill", 760f, 130f, "PowerChange").At(Dock.Top, 0f, -640f);
         power.BranchTakesPointer = false;
         power.Motion = UiMotions.Away;
         page.Object.Add(new ForgePage
@@ -110,6 +112,7 @@ public static class ForgeScreen
         Skill.StatBar Bar(StatType type, string prefix, string colour, int column, int row)
         {
             var bar = gains.Bar(type.ToString(), colour, BarWidth, 82f).At(Dock.Center, column * (BarWidth + 20f) * 0.5f, row * 50f);
+            bar.Label.TextSize = 46f;
             return new(type, prefix, "%", bar.Label, bar, bar.Node.Animated());
         }
     }

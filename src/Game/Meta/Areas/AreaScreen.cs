@@ -6,7 +6,10 @@ public static class AreaScreen
     private const float Width = 1380f, Height = 1090f, WideWidth = 1000f, HeaderHeight = 316f, CardHeight = 234f, Foot = 311f;
 
     // In each room, at the front where nothing else stands
-    private static readonly Vector3 BagPlace = new(4.9f, 0f, -3f), Beside = new(-1.7f, 0f, 0f);
+    private static readonly Vector3 BagPlace = new(4.9f, 0f, -3f), Beside = new(-2.9f, 0f, 0f);
+
+    // Where fists land
+    private static readonly Vector3 Leather = new(-0.25f, 2.1f, 0f);
 
     public static void Build(UiNode page, UiNode sheet, RoomBehaviour rooms)
     {
@@ -14,7 +17,7 @@ public static class AreaScreen
         var counter = page.Counter("StarCounter", "star", width: 220f).At(Dock.TopRight, -132f, -316f).Wide(Dock.TopLeft, 480f, -300f);
         page.MainButton("TicketBooth", "TICKETS", Look.Neutral, icon: boothPlan.Icon, width: 560f, height: 160f).At(Dock.Bottom, 0f, 1068f).Wide(Dock.TopLeft, 600f, -450f)
             .Object.Add(new UpgradeableAreaButton(boothPlan));
-        var area = BuildBag(rooms.camFollower, bagPlan);
+        var area = BuildBag(rooms, bagPlan);
         var sign = page.Group("PunchingBag", 90f, 90f);
         sign.BranchTakesPointer = false; // the bag itself takes the tap
         sign.Object.Add(new WorldAnchor { Target = area.Transform, Offset = new Vector3(0f, 1.9f, 0f) });
@@ -31,16 +34,18 @@ public static class AreaScreen
         page.Object.Add(new StarLevelManager { starCounterText = counter.Label, targetPosition = counter.Icon, animationParent = flights });
     }
 
-    private static UpgradeableAreaGO BuildBag(Transform room, AreaTable.Area plan)
+    private static UpgradeableAreaGO BuildBag(RoomBehaviour rooms, AreaTable.Area plan)
     {
-        var bag = new SceneObject("Bag", room) { Layer = Layers.Dummy };
+        var bag = new SceneObject("Bag", rooms.camFollower) { Layer = Layers.Dummy };
         bag.Transform.LocalPosition = BagPlace;
         bag.Add(new CapsuleCollider { Center = new Vector3(0f, 1.6f, 0f), Radius = 1.2f, Height = 4f });
         var body = bag.Part("Body");
         body.Transform.LocalScale = new Vector3(1.28f);
         body.Add(new Model { Mesh = RoomMeshNames.BagStand });
         var training = bag.Add(new TrainingBag { animator = body.Add(new Animator { Motions = new Motions(static _ => null, new JoltClip()) }) });
-        return bag.Add(new UpgradeableAreaGO(plan) { bag = training, spot = bag.Part("Spot", Beside).Transform });
+        var fighter = rooms.player.Object.Get<ThunderController>()!;
+        fighter.targetRPos = bag.Part("Leather", Leather).Transform;
+        return bag.Add(new UpgradeableAreaGO(plan) { bag = training, fighter = fighter, spot = bag.Part("Spot", Beside).Transform });
     }
 
     /// <summary>The stand gives way to a punch and springs back.</summary>

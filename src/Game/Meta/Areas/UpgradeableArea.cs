@@ -48,18 +48,37 @@ public sealed class UpgradeableAreaButton(AreaTable.Area area) : UpgradeableArea
 /// <summary>An area that is a thing in the world: its collider takes the tap.</summary>
 public sealed class UpgradeableAreaGO(AreaTable.Area area) : UpgradeableAreaBase(area)
 {
-    /// <summary>Feels every level.</summary>
+    // Game seconds
+    private const float PunchTime = 0.15f, BackTime = 0.1f;
+
     public required TrainingBag bag;
+
+    /// <summary>Works on it: every level is a punch.</summary>
+    public required ThunderController fighter;
 
     /// <summary>Where the fighter works on it.</summary>
     public required Transform spot;
 
-    protected override void OnEnable() => Owned.Areas.OnUpgradePurchased += Feel;
-    protected override void OnDisable() => Owned.Areas.OnUpgradePurchased -= Feel;
+    protected override void OnEnable() => Owned.Areas.OnUpgradePurchased += OnBought;
 
-    private void Feel(UpgradeData bought)
+    protected override void OnDisable()
     {
-        if (availableUpgrades.Contains(bought)) bag.BagTakeDamage();
+        Owned.Areas.OnUpgradePurchased -= OnBought;
+        fighter.isAttackActive = false;
+    }
+
+    private void OnBought(UpgradeData bought)
+    {
+        if (availableUpgrades.Contains(bought) && !fighter.isAttackActive) StartRoutine(Punch()); // levels may come faster than fists
+    }
+
+    private IEnumerator<Wait> Punch()
+    {
+        fighter.isAttackActive = true;
+        yield return Wait.Seconds(PunchTime);
+        bag.BagTakeDamage();
+        yield return Wait.Seconds(BackTime);
+        fighter.isAttackActive = false;
     }
 
     protected override void Update()

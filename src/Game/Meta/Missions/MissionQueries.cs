@@ -12,6 +12,7 @@ public static class MissionQueries
     static MissionQueries()
     {
         Add<SaveManager>("WonStages", static (_, _) => SaveLoadManager.GetChapter());
+        Add<SaveManager>("OpenedChests", static (_, _) => SaveLoadManager.GetCommonChestOpenedCount() + SaveLoadManager.GetEpicChestOpenedCount());
         Add<SaveManager>("Talents", static (_, _) => SaveLoadManager.GetTalentSlotPurchaseCount());
         Add<SaveManager>("DungeonWins", static (saves, _) => saves.Data.dungeons.Sum(static d => d.dungeonLevel - 1));
         Add<SaveManager>("FinishedRooms", static (_, _) => SaveLoadManager.GetRoomLevel());

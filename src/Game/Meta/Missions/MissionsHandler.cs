@@ -11,6 +11,9 @@ public class MissionsHandler : Component
     // Game seconds
     private const float FirstDelay = 1.25f, LeastShown = 2f, BetweenLooks = 5f, LookTime = 1.5f, AfterLook = 1f, LongestWay = 3f;
 
+    /// <summary>Height of what the camera looks at.</summary>
+    private const float ThingMiddle = 1.5f;
+
     /// <summary>Over the camera of the rooms.</summary>
     private const int LookPriority = 40;
 
@@ -214,7 +217,7 @@ public class MissionsHandler : Component
     {
         if (CurrentMission is not { missionPosition: { } place } mission || Time.Now - _lastLookTime < BetweenLooks) return;
         _lastLookTime = Time.Now;
-        LookAt(place.Position);
+        LookAt((mission.missionRenderer?.Transform ?? place).Position + Vector3.UnitY * ThingMiddle);
         panelAnim.SetTrigger(AnimatorHashHolder.PopHash);
         // Never wholly white, or its colours turn to chalk.
         if (mission.missionRenderer is { } thing) Tween.Number(0f, 0.35f, 0.5f, v => thing.Flash = Math.Max(0f, v), thing).With(AsyncEffector.XSquared).After(1f);
