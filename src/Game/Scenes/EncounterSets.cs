@@ -9,7 +9,7 @@ public static class EncounterSets
         arena.FilmFight(from: new(12f, 8.6f, -10.4f), to: new(0.1f, 1.1f, 1.4f), fieldOfView: 30f);
         arena.FilmEnemy(new Vector3(-3.5f, 3.4f, -6f), new Vector3(0f, 1.7f, 2.6f));
 
-        PetTemplates.Place(new(-2.3f, 0f, -1.5f), new(2.3f, 0f, -1.5f), new(0f, 0f, -2.9f)); // behind their owner
+        PetTemplates.Place(new(-2.9f, 0f, 2.4f), new(2.4f, 0f, -1.8f), new(-2f, 0f, -1.8f)); // around their owner, and beside him in the picture
         FxManager.instance!.enemyDamageTextYOffset = -0.35f; // the camera is close, and his bar hangs right above him
 
         var duel = new SceneObject("Duel");
@@ -56,7 +56,7 @@ public static class EncounterSets
     {
         arena.OffersUpgrades(3, PlayerStatType.range, PlayerStatType.knockback); // all are within reach, and nothing pushes them
         EncounterPlaces.BuildPit();
-        PetTemplates.Place(new(-2.9f, 0f, -1.2f), new(2.9f, 0f, -1.2f), new(0f, 0f, 3.2f)); // between the others
+        PetTemplates.Place(new(-2.25f, 0f, -1.2f), new(2.25f, 0f, -1.2f), new(0f, 0f, 3.2f)); // between the others
         arena.FilmFight(from: new(0f, 19f, -17f), to: new(0f, 0.4f, -0.1f), fieldOfView: 33f);
         arena.FilmEnemy(new Vector3(6f, 8f, -13f), new Vector3(0f, -1.6f, 0.2f));
         arena.FilmOpening(new Vector3(5f, 5.5f, -13f), new Vector3(0f, 1.1f, 0.4f));
