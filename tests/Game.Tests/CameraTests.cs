@@ -24,6 +24,24 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void On_the_way_to_the_boss_the_fighter_stays_in_the_picture()
+    {
+        var follower = CameraTemplate.Create();
+        var brain = Scene.Find<CameraBrain>()!;
+        follower.SetCam(Cams.Cam1_RingCam);
+        Loop.Run(1f);
+        brain.DefaultBlend = 0.35f;
+        follower.SetCam(Cams.BossCam);
+        for (var frame = 0; frame < 25; frame++)
+        {
+            Loop.Run(1f / 60f);
+            var seen = Vector3.Transform(Vector3.UnitY - brain.View.Position, Quaternion.Conjugate(brain.View.Rotation));
+            var fromMiddle = new Vector2(seen.X, seen.Y).Length() / (seen.Z * brain.View.HalfHeight);
+            Assert.InRange(fromMiddle, 0f, 0.3f);
+        }
+    }
+
+    [Fact]
     public void A_shake_lasts_real_time_and_a_new_one_starts_it_over()
     {
         var follower = CameraTemplate.Create();

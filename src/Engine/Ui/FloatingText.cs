@@ -66,10 +66,13 @@ public class FloatingText : Component
         }
     }
 
+    /// <summary>The part of its way that a text has gone after so many seconds.</summary>
+    public float RisenAt(float age) => Eases.At(Ease.OutQuad, Math.Min(1f, age / Life));
+
     private void Place(ref Shown shown)
     {
         var t = shown.Age / Life;
-        shown.Anchor.Offset = shown.Start + Vector3.UnitY * (Rise * Eases.At(Ease.OutQuad, t));
+        shown.Anchor.Offset = shown.Start + Vector3.UnitY * (Rise * RisenAt(shown.Age));
         var pop = 1f + 0.4f * Math.Max(0f, 1f - shown.Age / 0.12f);
         shown.Label.Motion = UiMotion.Sized(pop, Math.Min(1f, (1f - t) * 3f));
     }

@@ -20,8 +20,33 @@ public readonly record struct View(Vector3 Position, Quaternion Rotation, float 
     /// <summary>Half the height of the picture one unit in front of the camera.</summary>
     public float HalfHeight => MathF.Tan(Math.Clamp(FieldOfView, 1f, 170f) * 0.5f * Geometry.ToRadians);
 
-    public static View Blend(View a, View b, float t) => new(Vector3.Lerp(a.Position, b.Position, t),
-        Quaternion.Slerp(a.Rotation, b.Rotation, t), a.FieldOfView + (b.FieldOfView - a.FieldOfView) * t);
+    /// <summary>Circles what both look at, so that a flight never turns away from it; without such a point it is a straight one.</summary>
+    public static View Blend(View a, View b, float t)
+    {
+        var lens = a.FieldOfView + (b.FieldOfView - a.FieldOfView) * t;
+        if (FindSubject(a, b) is not var (seenByA, seenByB)) return new(Vector3.Lerp(a.Position, b.Position, t), Quaternion.Slerp(a.Rotation, b.Rotation, t), lens);
+        var subject = Vector3.Lerp(seenByA, seenByB, t);
+        var (wayA, wayB) = (a.Position - seenByA, b.Position - seenByB);
+        var (farA, farB) = (wayA.Length(), wayB.Length());
+        var way = Vector3.Normalize(Vector3.Lerp(wayA / farA, wayB / farB, t)) * (farA + (farB - farA) * t);
+        return new(subject + way, Geometry.LookRotation(-way), lens);
+    }
+
+    /// <summary>Where the two lines of sight come closest to each other, if that is near enough and in front of both.</summary>
+    private static (Vector3, Vector3)? FindSubject(View a, View b)
+    {
+        const float nearest = 2f, widestGap = 3f;
+        var (towardsA, towardsB) = (Vector3.Transform(Vector3.UnitZ, a.Rotation), Vector3.Transform(Vector3.UnitZ, b.Rotation));
+        var cosine = Vector3.Dot(towardsA, towardsB);
+        var across = 1f - cosine * cosine;
+        if (cosine < -0.5f || across < 0.001f) return null;
+        var between = b.Position - a.Position;
+        var (alongA, alongB) = (Vector3.Dot(between, towardsA), Vector3.Dot(between, towardsB));
+        var (farA, farB) = ((alongA - cosine * alongB) / across, (cosine * alongA - alongB) / across);
+        if (farA < nearest || farB < nearest) return null;
+        var (seenByA, seenByB) = (a.Position + towardsA * farA, b.Position + towardsB * farB);
+        return Vector3.Distance(seenByA, seenByB) < widestGap ? (seenByA, seenByB) : null;
+    }
 }
 
 /// <summary>A place to film from. The one with the highest priority is live; of equals, the one raised last.</summary>

@@ -18,7 +18,7 @@ public static class CameraTemplate
                 View(Cams.Cam3_RingCam, from: new(2.2f, 6.4f, -11.5f), to: new(0f, 1.6f, 0f), 34f),
                 View(Cams.FightCam, from: new(-1.2f, 8.5f, -16f), to: new(0f, 1.2f, 0f), 34f),
                 View(Cams.TalentCam, from: new(-5.5f, 4.2f, -11f), to: new(0f, 1.1f, 0f), 34f),
-                View(Cams.BossCam, from: new(20.5f, 14.5f, 1f), to: new(0f, 0.8f, -1.6f), 34f),
+                View(Cams.BossCam, from: new(20.5f, 14.5f, 1f), to: new(0f, 0.8f, -1.6f), 34f, new Framing(new Vector2(0f, -150f), 1.4f)),
                 // The ring stands above the middle: the sheet of its page covers the lower half.
                 View(Cams.RingShow, from: new(14f, 18f, -34f), to: new(0f, -5.2f, 0f), 38f, place: (new(14f, 18f, -34f), new(0f, 0f, 0f))),
             ],

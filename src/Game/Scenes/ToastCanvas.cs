@@ -15,9 +15,9 @@ public static class ToastCanvas
 
     public static ToastMessages Build() => Scene.Build(() =>
     {
-        var canvas = Kit.Canvas("Toasts", Order);
+        var canvas = Kit.Screen("Toasts", Order);
         canvas.BranchTakesPointer = false;
-        var stack = canvas.Group("Stack", 1240f, 0f).At(new Vector2(0.5f, 0.73f)).Column(18f); // above the fighter, in the menu as in a fight
+        var stack = canvas.Group("Stack", 1240f, 0f).At(new Vector2(0.5f, 0.73f)).Wide(new Vector2(0.5f, 0.845f)).Column(18f); // above the fighter and his bar, in the menu as in a fight
         return stack.Object.Add(new ToastMessages
         {
             alltoast =

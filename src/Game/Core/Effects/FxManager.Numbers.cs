@@ -20,8 +20,11 @@ public partial class FxManager
     private readonly List<NumberStyle> _gathering = [];
 
     private FloatingText _numbers = null!;
-    private readonly (UiRect Place, double Until)[] _taken = new (UiRect, double)[24];
+    private readonly Taken[] _taken = new Taken[24];
     private int _nextTaken;
+
+    /// <param name="Rise">How far up the number goes from there, in canvas units.</param>
+    private readonly record struct Taken(UiRect Place, double Since, double Until, float Rise);
 
     /// <summary>With so many numbers in the air, another one appears only close to its own place.</summary>
     private const int CrowdedFrom = 8, AsidesInCrowd = 2;
@@ -218,12 +221,13 @@ public partial class FxManager
     private bool FindRoom(ref Vector3 point, Vector2 half)
     {
         var face = Face();
+        var rise = UiSystem.WorldToCanvas(point) is { } from && UiSystem.WorldToCanvas(point + Vector3.UnitY * _numbers.Rise) is { } to ? to.Y - from.Y : 0f;
         foreach (var aside in Asides.AsSpan(0, CountTaken() < CrowdedFrom ? Asides.Length : AsidesInCrowd))
         {
             if (UiSystem.WorldToCanvas(point + aside) is not { } place) return true;
             var wanted = new UiRect(place - half, place + half);
             if (MathF.Abs(place.X) + half.X > UiSystem.FullSize.X * 0.5f || wanted.Overlaps(face) || IsTaken(wanted)) continue;
-            Take(wanted, 0.55f);
+            Take(wanted, 0.55f, rise);
             point += aside;
             return true;
         }
@@ -234,12 +238,12 @@ public partial class FxManager
     private void KeepWayFree(Vector3 point, Vector2 half)
     {
         if (UiSystem.WorldToCanvas(point) is { } from && UiSystem.WorldToCanvas(point + Vector3.UnitY * _numbers.Rise) is { } to)
-            Take(new UiRect(from - half, to + half), _numbers.Life);
+            Take(new UiRect(from - half, to + half), _numbers.Life, rise: 0f);
     }
 
-    private void Take(in UiRect place, float seconds)
+    private void Take(in UiRect place, float seconds, float rise)
     {
-        _taken[_nextTaken] = (place, Time.Now + seconds);
+        _taken[_nextTaken] = new Taken(place, Time.Now, Time.Now + seconds, rise);
         _nextTaken = (_nextTaken + 1) % _taken.Length;
     }
 
@@ -254,7 +258,11 @@ public partial class FxManager
     private bool IsTaken(in UiRect place)
     {
         foreach (ref readonly var taken in _taken.AsSpan())
-            if (taken.Until > Time.Now && taken.Place.Overlaps(place)) return true;
+        {
+            if (taken.Until <= Time.Now) continue;
+            var risen = new Vector2(0f, taken.Rise * _numbers.RisenAt((float)(Time.Now - taken.Since)));
+            if (place.Overlaps(new UiRect(taken.Place.Min + risen, taken.Place.Max + risen))) return true;
+        }
         return false;
     }
 
