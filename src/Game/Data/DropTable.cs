@@ -2,11 +2,15 @@ using Newtonsoft.Json;
 
 namespace Korvane.Game.Data;
 
-/// <summary>The rare things that enemies carry: how many in a hundred do, and how many a run may bring.</summary>
+/// <summary>What enemies leave: coins, and rare things that few of them carry.</summary>
 public static class DropTable
 {
     private const int NoLimit = int.MaxValue;
 
+    /// <summary>Before the income of <see cref="IncrementalTable"/>.</summary>
+    public const float EnemyCoins = 2f, BossCoins = 50f, BossCoinsPerChapter = 25f;
+
+    /// <summary>How many in a hundred carry it, and how many a run may bring.</summary>
     private static readonly (string Name, float Percent, int Most)[] Drops =
     [
         ("talentGemDropChance", 1.5f, NoLimit),
@@ -19,7 +23,7 @@ public static class DropTable
         ("collectibleChestKeyDropChance", 0.1f, 3),
     ];
 
-    /// <summary>The table in the form of the remote text that may replace it.</summary>
+    /// <summary>The rare things in the form of the remote text that may replace it.</summary>
     public static readonly string BuiltInText =
         JsonConvert.SerializeObject(Drops.ToDictionary(d => d.Name, d => new { chance = d.Percent, limits = d.Most == NoLimit ? (object)"nolimit" : d.Most }));
 }

@@ -4,7 +4,7 @@ namespace Korvane.Game.Run;
 
 /// <summary>
 /// The menu between runs: it shows the page of the chosen tab with its camera and light, or one behind a door in its place,
-/// and decides the locks of its buttons and the day's entries to the giant.
+/// and decides the locks of its buttons.
 /// </summary>
 public class InGameUIMenuController : Component
 {

@@ -20,7 +20,7 @@ public static class FightArena
         ArenaSet.Build();
 
         var player = ArenaSet.BuildFighter();
-        PetTemplates.Build();
+        OwnedSet.Build();
         new SceneObject("Display").Add(new InventoryCamController { turnObje = player.playerModel! });
         var waves = new SceneObject("Waves");
         waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>(), bossHpMultiplierFromLastEnemy = 60f });

@@ -1,6 +1,6 @@
 namespace Korvane.Game.Scenes;
 
-/// <summary>What makes the player's fighter strong besides his own stats, for scenes without the menu: items, perks and pets.</summary>
+/// <summary>What makes the player's fighter strong besides his own stats: items, perks and pets.</summary>
 public static class OwnedSet
 {
     public static void Build()

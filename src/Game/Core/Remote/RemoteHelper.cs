@@ -35,10 +35,10 @@ public sealed partial class RemoteHelper
     public float BossHPIncreasePerChapters() => Read(RemoteConfigNames.bossHPIncreasePerChapter, 0.25f);
     public float BossDamageIncreasePerChapter() => Read(RemoteConfigNames.bossDamageIncreasePerChapter, 0.5f);
     public float BossHpMultiplierFromLastEnemy(float fallback) => Math.Max(1f, Read(RemoteConfigNames.bossHpMultiplierFromLastEnemy, fallback));
-    public float GoldAmountPerEnemy() => Read(RemoteConfigNames.EnemyGoldAmount, 2f);
+    public float GoldAmountPerEnemy() => Read(RemoteConfigNames.EnemyGoldAmount, DropTable.EnemyCoins);
     public float EnemyGoldIncreaseAmountPerChapter() => Read(RemoteConfigNames.EnemyGoldAmountIncreasePerChapter, 0f);
-    public float GoldAmountBossComplete() => Read(RemoteConfigNames.BossCompleteGoldAmount, 50f);
-    public float GoldAmountBossCompletePerChapter() => Read(RemoteConfigNames.BossCompleteGoldAmountIncreasePerChapter, 25f);
+    public float GoldAmountBossComplete() => Read(RemoteConfigNames.BossCompleteGoldAmount, DropTable.BossCoins);
+    public float GoldAmountBossCompletePerChapter() => Read(RemoteConfigNames.BossCompleteGoldAmountIncreasePerChapter, DropTable.BossCoinsPerChapter);
     public float GemAmountBossComplete() => Read(RemoteConfigNames.BossCompleteGemAmount, 0f);
     public float GemAmountBossCompletePerChapter() => Read(RemoteConfigNames.BossCompleteGemAmountIncreasePerChapter, 0f);
     public int EnergyAmountBossComplete() => RemoteConfig.GetInstance().GetInt(RemoteConfigNames.BossCompleteEnergyAmount, 10);

@@ -32,10 +32,9 @@ public static class InventoryScreen
         list.Content.Object.Get<LayoutGroup>()!.Alignment = Dock.TopLeft;
         var hint = sheet.Text("Open chests to find gloves, helmets and more!", TextSize.Body, Kit.Soft, wrapAt: 900f, name: "Hint");
 
-        // Beside the page, not on it: the items count whatever the menu shows.
+        // Beside the page, not on it: its cards are there whatever the menu shows.
         var home = new SceneObject("Inventory");
         home.Add<DBManager>();
-        home.Add<ItemsBonusInGame>();
         var popups = Kit.Canvas("InventoryPopups", MenuPages.PopupOrder);
         InventoryPopups.BuildInfo(popups);
 

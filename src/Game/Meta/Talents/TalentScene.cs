@@ -14,7 +14,6 @@ public static class TalentScene
     public static TalentTreeCreator Build(UiNode page, UiNode signs)
     {
         var place = new SceneObject("Talents");
-        place.Add<TalentUpgradeInGame>();
         place.Transform.Position = Vector3.UnitZ * Distance;
         var board = new SceneObject("Board", place.Transform);
         var plane = new SceneObject("Plane", board.Transform);
