@@ -296,6 +296,7 @@ public sealed class GameWindow : IDisposable
     {
         if (_isClosed) return; // the window library would free everything twice
         _isClosed = true;
+        _place?.Keep();
         Loop.Shutdown();
         Sounds.Output = null;
         _mixer?.Dispose();

@@ -51,9 +51,15 @@ internal sealed class WindowPlace
             : new Place((int)at.X, (int)at.Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), false);
         _rested = now == _seen ? _rested + seconds : 0f;
         _seen = now;
-        if (now == _stored || _rested < Rest) return;
-        _stored = now;
-        PlatformPrefs.Set(Key, now.ToString());
+        if (_rested >= Rest) Keep();
+    }
+
+    /// <summary>Remembers the last place. Call it when the window closes, too.</summary>
+    public void Keep()
+    {
+        if (_seen == _stored) return;
+        _stored = _seen;
+        PlatformPrefs.Set(Key, _seen.ToString());
     }
 
     /// <summary>16:9 on a wide monitor, a tall one on an upright one, both with room for the title bar.</summary>
