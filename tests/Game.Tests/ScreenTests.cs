@@ -79,6 +79,58 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void Every_fight_besides_the_run_suits_every_window()
+    {
+        Start();
+        Tap("Heroes");
+        Tap("WELCOME!");
+        Tap("StartBattle");
+        Loop.Run(3f);
+        LookAt("the choice of heroes");
+        Tap("Start");
+        Loop.Run(2f);
+        LookAt("a battle of heroes");
+        for (var i = 0; i < 90 && UiSystem.Find("NEXT STAGE") is null; i++) Loop.Run(1f);
+        Loop.Run(1f);
+        LookAt("a won battle");
+        Tap("LEAVE");
+        Loop.Run(4f);
+
+        Tap("FIGHT");
+        foreach (var step in (string[])["Dungeon", "Scrap Yard", "PLAY"]) Tap(step);
+        Loop.Run(3f);
+        LookAt("a dungeon");
+        DungeonGameController.Instance!.StartOutcomeFlow(true);
+        Loop.Run(6f);
+        LookAt("a won dungeon");
+        Tap("CLAIM");
+        Loop.Run(3f);
+        foreach (var step in (string[])["Close", "Rubber Duel", "PLAY"]) Tap(step);
+        Loop.Run(3f);
+        LookAt("the upgrades before a dungeon");
+        for (var i = 0; i < 3; i++)
+        {
+            Tap("OfferCard");
+            Loop.Run(1f);
+        }
+        Loop.Run(4f);
+        LookAt("a duel");
+        DungeonGameController.Instance!.StartOutcomeFlow(false);
+        Loop.Run(4f);
+        LookAt("a lost dungeon");
+        Tap("TRY AGAIN");
+        Loop.Run(3f);
+
+        foreach (var step in (string[])["Close", "FIGHT", "Giant"]) Tap(step);
+        Loop.Run(5f);
+        LookAt("the giant");
+        InGameUI.instance!.StartRoutine(InGameUI.instance.LevelFail());
+        Loop.Run(8f);
+        LookAt("the end with the giant");
+        Assert.True(_report.Length == 0, _report.ToString());
+    }
+
+    [Fact]
     public void Escape_leaves_the_topmost_thing_and_opens_the_settings_when_nothing_is_open()
     {
         Start();

@@ -53,7 +53,7 @@ public sealed class DungeonArena
         arena.FilmEnemy(new Vector3(-2.2f, 6.4f, -10.5f), new Vector3(0f, 1.2f, 0f));
         arena.BuildHud();
         BuildPause(screen, DungeonHandler.NotifyExitDungeon);
-        DungeonResults.Build(Kit.Canvas("Dungeon results", ResultOrder), arena.Hud);
+        DungeonResults.Build(Kit.Screen("Dungeon results", ResultOrder), arena.Hud);
         encounter(arena);
         game.Add(screen);
         game.Add(new DungeonOpening { seconds = 1.2f, look = arena._firstLook ?? arena.Run.enemyCam });
@@ -82,6 +82,7 @@ public sealed class DungeonArena
         (Run.select5SkillStat, Run.preDungeonSelectionCount, Run.startBackCounter) = (true, count, false);
         OfferPanel.Build();
         SkillHud.Build(Hud);
+        Hud.Object.Add<OfferCurtain>();
         // Over the cards
         Run.preDungeonSelectionText = Kit.Screen("Offer count", -19).Text("", TextSize.Heading, Kit.Gold, name: "OfferCount").At(Dock.Center, 0f, 960f).Wide(Dock.Top, 560f, -110f, 200f);
     }
@@ -114,8 +115,9 @@ public sealed class DungeonArena
         leave.Text = "LEAVE";
         leave.Clicked += onLeave;
         screen.menuSettings!.Visible = false;
+        screen.restartWarning!.Visible = false;
         // From here on the panel looks the same, whether the fight has begun or not.
-        (screen.pauseTitle, screen.restartButton, screen.menuSettings) = (null, null, null);
+        (screen.pauseTitle, screen.restartButton, screen.menuSettings, screen.restartWarning) = (null, null, null, null);
         screen.resumeButton!.Text = "RESUME";
         screen.resumeButton = null;
     }

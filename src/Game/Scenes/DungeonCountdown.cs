@@ -12,7 +12,7 @@ public static class DungeonCountdown
 
     public static Animator Build(UiNode hud)
     {
-        var text = hud.Text("", 300f, Kit.Gold, most: 1300f, name: "Countdown").At(Dock.Center, 0f, 610f).Wide(Dock.Center, 0f, 330f);
+        var text = hud.Text("", 300f, Kit.Gold, most: 1300f, name: "Countdown").At(Dock.Center, 0f, 610f).Wide(Dock.Center, 0f, -480f);
         var animator = text.Object.Add(new Animator { Motions = Count });
         animator.EventRaised += word =>
         {

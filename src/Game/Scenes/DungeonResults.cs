@@ -3,6 +3,9 @@ namespace Korvane.Game.Scenes;
 /// <summary>How a dungeon ends: what it paid, or what to do better.</summary>
 public static class DungeonResults
 {
+    /// <summary>How a wide window shows who stands there, or who does not any more.</summary>
+    private const float Closer = 1.3f, Lower = -170f;
+
     /// <param name="hud">Makes room for them.</param>
     public static void Build(UiNode canvas, UiNode hud)
     {
@@ -18,28 +21,22 @@ public static class DungeonResults
     {
         var window = canvas.Window(name, title, 1240f, 860f);
         window.CloseButton.Visible = false; // the way on is to take them
-        if (hud is not null) MakeRoom(window, hud);
+        if (hud is not null) window.BesideTheStage(hud, Lower, Closer);
         else window.Rays().Transform.SiblingIndex = 1;
         // In the menu the balances of the menu are above.
-        var purse = window.Group("Purse", 1200f, 100f).At(hud is not null ? Dock.Top : Dock.Center, 0f, hud is not null ? -122f : 700f).Row(60f);
+        var purse = window.Group("Purse", 1200f, 100f).At(hud is not null ? Dock.Top : Dock.Center, 0f, hud is not null ? -122f : 700f);
+        if (hud is not null) purse.Wide(Dock.TopRight, -760f, -122f);
+        purse.Row(60f);
         CurrencyCounter[] balances = [.. DungeonTable.Currencies.Select(type => purse.Balance(type, 330f).Get<CurrencyCounter>()!)];
         var rewards = window.Body.Group("Rewards", 1150f, 340f).At(Dock.Center, 0f, 50f).Row(40f);
         return make(window, rewards, window.Body.MainButton("Claim", "CLAIM", Look.Go, width: 640f).At(Dock.Bottom, 0f, 160f), balances);
-    }
-
-    /// <summary>The upper half belongs to the one who stands there, or who does not any more.</summary>
-    private static void MakeRoom(KitWindow window, UiNode hud)
-    {
-        window.Opened += () => hud.Visible = false;
-        window.Body.At(Dock.Bottom, 0f, 620f);
-        window.DimPicture.Colour = window.DimPicture.Colour with { A = 0.2f };
     }
 
     private static FailPanel BuildFail(UiNode canvas, UiNode hud)
     {
         var window = canvas.Window("DungeonLost", "NOT THIS TIME", 1240f, 900f);
         window.CloseButton.Visible = false;
-        MakeRoom(window, hud);
+        window.BesideTheStage(hud, Lower, Closer);
         window.Body.Icon("dizzy", 230f).At(Dock.Top, 0f, -270f);
         window.Body.Text("Your ticket is still there.\nCome back stronger!", TextSize.Name, Kit.Soft, wrapAt: 1000f).At(Dock.Center, 0f, -10f);
         return new FailPanel { panel = window, retryButton = window.Body.MainButton("Retry", "TRY AGAIN", Look.Reward, width: 640f).At(Dock.Bottom, 0f, 160f) };

@@ -13,7 +13,8 @@ public static class EndPanels
     public static Vector2 StageBarWay => UiSystem.IsWide ? new Vector2(UiSystem.CanvasSize.X * 0.5f + ColumnMiddle, -478f) : new Vector2(0f, -560f);
 
     /// <summary>The column of a wide window that holds it all beside the fighter, and its middle from the right edge.</summary>
-    private const float ColumnWidth = 1440f, ColumnMiddle = -Kit.Edge - ColumnWidth * 0.5f;
+    private const float ColumnWidth = 1440f, ColumnMiddle = -Kit.Edge - ColumnWidth * 0.5f, ColumnFoot = 100f;
+    private const float BesideColumn = ColumnWidth + Kit.Edge;
     private const string ConversionEvent = "BeforeDoubleLoot";
 
     private static readonly (EndGameRewardType Type, string Icon)[] Rows =
@@ -35,10 +36,10 @@ public static class EndPanels
         var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.2f, shadeTo: 0.66f);
         panel.Rays(2100f, Kit.White).At(new Vector2(0.5f, 0.87f)).Wide(Dock.TopRight, ColumnMiddle, -320f).Alpha = 0.8f;
         var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.875f)).Wide(Dock.TopRight, ColumnMiddle, -340f);
-        var stack = Stack(panel);
-        var icons = stack.Group("UnlockedIcons", 1300f, 176f).Row(22f);
+        var stack = Stack(panel, wideHead: 580f);
+        var icons = stack.Group("UnlockedIcons", 1100f, 176f).Row(22f);
         foreach (var feature in StageInducator.instance?.features ?? []) icons.Medal(feature.Icon, 176f);
-        var unlocked = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1240f, name: "Unlocked");
+        var unlocked = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1100f, name: "Unlocked");
         unlocked.FitsNode = true;
         var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f), -510f);
         var note = stack.Text("All coins of the chapter become energy. Arms and upgrades that coins bought stay behind with it.", TextSize.Small, Kit.Soft, wrapAt: 1100f, name: "Note");
@@ -70,8 +71,8 @@ public static class EndPanels
         foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 190f, face);
         var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -468f).Wide(Dock.TopRight, ColumnMiddle + 100f, -372f);
         panel.Block("panel", 1100f, 330f, "StagePlace").At(Dock.Top, 0f, -722f).Wide(Dock.TopRight, ColumnMiddle, -640f);
-        var stack = Stack(panel);
-        var rewards = screen.failRewards = Rewards(stack, panel, Dock.Top, -870f, -1080f);
+        var stack = Stack(panel, wideHead: 920f);
+        var rewards = screen.failRewards = Rewards(stack, panel, Dock.Top, -870f, -862f);
         var advice = screen.failAdvice = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1100f, name: "Advice");
         advice.FitsNode = true;
         var actions = Actions(stack);
@@ -84,11 +85,14 @@ public static class EndPanels
     }
 
     /// <summary>Everything stands on the lower edge, so that the fighter stays in sight above it, however much there is to show.</summary>
-    private static UiNode Stack(UiNode panel)
+    /// <param name="wideHead">Of the column in a wide window, whose rest it fills.</param>
+    private static UiNode Stack(UiNode panel, float wideHead)
     {
         var stack = panel.Group("Stack", 1340f, 0f).At(new Vector2(0.5f, 0.05f)).Column(34f, fits: true);
         stack.Pivot = new Vector2(0.5f, 0f);
-        return stack.Wide(Dock.BottomRight, ColumnMiddle, 96f, zoom: 0.9f);
+        stack.Wide(Dock.BottomRight, ColumnMiddle, ColumnFoot, zoom: 0.9f);
+        stack.Object.Add(new EndStack { node = stack, head = wideHead, foot = ColumnFoot });
+        return stack;
     }
 
     private static UiNode Actions(UiNode stack)
@@ -102,7 +106,7 @@ public static class EndPanels
 
     private static UiNode Panel(string name, int order, float dim, float shadeTo)
     {
-        var panel = Kit.Screen(name + "Canvas", order).Group(name).Filling().Framing(ColumnMiddle * 0.5f - Kit.Edge, 0f, 1.25f);
+        var panel = Kit.Screen(name + "Canvas", order).Group(name).Filling().Framing(static () => new Framing(new Vector2(-BesideColumn * 0.5f, 0f), Math.Clamp((UiSystem.CanvasSize.X - BesideColumn) / 1000f, 1f, 1.25f)));
         panel.Dim(dim);
         var shade = panel.Child("Shade", new Picture { Sprite = "shade", Colour = Colour.Hex(0x160C3A, 0.92f), CoversWindow = true }).Filling();
         shade.AnchorMax = new Vector2(1f, shadeTo);
@@ -141,7 +145,7 @@ public static class EndPanels
     {
         var size = new Vector2(200f, 226f);
         var grid = parent.Group("Rewards", 1300f, size.Y);
-        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 6, CellSize = size, Spacing = new Vector2(16f), FitsContent = true, CentresLastRow = true });
+        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = size, Spacing = new Vector2(16f), FitsContent = true, CentresLastRow = true });
         var claim = Tiles(grid, size, 60f);
         var header = claim.multiplierHolder = panel.Block("pill", 900f, 92f, "Multiplier").At(headerAt, 0f, headerY).Wide(Dock.TopRight, ColumnMiddle, wideY);
         claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 840f);
@@ -163,5 +167,22 @@ public static class EndPanels
             });
         }
         return grid.Object.Add(claim);
+    }
+}
+
+/// <summary>In a wide window it grows to fill its column, however much it has to show.</summary>
+internal sealed class EndStack : Component
+{
+    private const float Largest = 1.25f;
+
+    public required UiNode node;
+    public required float head, foot;
+
+    protected override void LateUpdate()
+    {
+        if (!node.IsWide || node.Size.Y <= 0f) return;
+        var room = UiSystem.CanvasSize.Y - head - foot;
+        node.Zoom = MathF.Min(Largest, room / node.Size.Y);
+        node.Position = node.Position with { Y = foot + (room - node.Size.Y * node.Zoom) * 0.5f };
     }
 }

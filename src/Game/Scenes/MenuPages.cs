@@ -23,6 +23,10 @@ public static class MenuPages
     /// <summary>In a wide window the prize stands at the left, and what is said about it at the right.</summary>
     public static readonly Vector2 WidePrize = new(0.26f, 0.5f), WideAbout = new(0.73f, 0.5f);
 
+    /// <summary>What is said about a prize grows with its side of a wide window.</summary>
+    public static UiNode LargeWhenWide(this UiNode about, float width) =>
+        about.Shaped(n => n.Zoom = n.IsWide ? Math.Min(1.35f, (UiSystem.CanvasSize.X * (1f - WideAbout.X) - 30f) * 2f / width) : 1f);
+
     /// <summary>A panel that celebrates something. It waits hidden for "pop", and goes with "done".</summary>
     /// <param name="isAlone">Nothing is said about the prize: it stands in the middle of a wide window, too.</param>
     public static (UiNode Panel, Animator Animator) Prize(UiNode canvas, string name, uint rays, bool isAlone = false)

@@ -37,6 +37,11 @@ public static partial class Kit
     public static T Wide<T>(this T thing, Vector2 anchor, float x = 0f, float y = 0f, float width = 0f, float height = 0f, float zoom = 1f) where T : Component
     {
         var upright = PlaceOf(thing);
+        if (width == 0f && height == 0f && zoom == 1f && upright.AnchorMin == upright.AnchorMax)
+        {
+            // What both shapes share may change later and is not ours then.
+            return thing.Shaped(n => (n.Anchor, n.Position) = n.IsWide ? (anchor, new Vector2(x, y)) : (upright.AnchorMin, upright.Position));
+        }
         var size = new Vector2(width > 0f ? width : upright.Size.X, height > 0f ? height : upright.Size.Y);
         return thing.Wide(new UiPlace(anchor, anchor, upright.Pivot, new Vector2(x, y), size, zoom));
     }
@@ -68,14 +73,17 @@ public static partial class Kit
     }
 
     /// <summary>In a wide window: a block that is laid out in a size of its own, enlarged or made smaller to fill such a part.</summary>
-    public static T WideBlock<T>(this T thing, float width, float height, float head, float foot = 40f, float from = 0f, float to = 1f, float most = 1f) where T : Component
+    /// <param name="least">Where it would be smaller, it only fills the part.</param>
+    public static T WideBlock<T>(this T thing, float width, float height, float head, float foot = 40f, float from = 0f, float to = 1f, float least = 0f, float most = 1f) where T : Component
     {
         thing.WideArea(head, foot, from, to);
         return thing.Shaped(n =>
         {
             if (!n.IsWide) return;
             var room = new Vector2(n.Size.X, UiSystem.CanvasSize.Y + n.Size.Y);
-            n.Zoom = MathF.Min(most, MathF.Min(room.X / width, room.Y / height));
+            var zoom = MathF.Min(most, MathF.Min(room.X / width, room.Y / height));
+            if (zoom < least) return;
+            n.Zoom = zoom;
             (n.AnchorMin, n.AnchorMax, n.Size) = (new Vector2(0f, 0.5f), new Vector2(0f, 0.5f), new Vector2(width, height));
         });
     }
@@ -124,15 +132,30 @@ public static partial class Kit
     }
 
     /// <summary>In a wide window it is as broad as that allows, and so high.</summary>
-    public static KitWindow Broad(this KitWindow window, float height)
+    public static KitWindow Broad(this KitWindow window, float height, float most = float.MaxValue)
     {
-        var upright = window.Body.Size;
-        window.Body.Shaped(body =>
-        {
-            body.Size = body.IsWide ? new Vector2(UiSystem.CanvasSize.X - 240f, height) : upright;
-            Fit(body);
-        });
+        window.Body.Broad(height, most);
         return window;
+    }
+
+    public static Picture Broad(this Picture panel, float height, float most = float.MaxValue)
+    {
+        var upright = panel.Size;
+        return panel.Shaped(n =>
+        {
+            n.Size = n.IsWide ? new Vector2(MathF.Min(UiSystem.CanvasSize.X - 240f, most), height) : upright;
+            Fit(n);
+        });
+    }
+
+    /// <summary>For how a fight ended: at the foot of an upright window, at the right of a wide one. Who stands there stays in sight, and what lay over the fight goes.</summary>
+    public static KitWindow BesideTheStage(this KitWindow window, UiNode hud, float y = 0f, float zoom = 1f)
+    {
+        const float fromRight = 760f;
+        window.Opened += () => hud.Visible = false;
+        window.Body.At(Dock.Bottom, 0f, 620f).Wide(Dock.Right, -fromRight, -60f);
+        window.DimPicture.Colour = window.DimPicture.Colour with { A = 0.2f };
+        return window.Framing(-(fromRight + window.Body.Size.X * 0.5f) * 0.5f, y, zoom);
     }
 
     /// <summary>In a wide window: across its parent but for a margin at each side, its middle so far below the upper edge.</summary>

@@ -43,9 +43,9 @@ public static class HeroBattleHud
     private static void BuildStage(UiNode hud, HeroBattle battle)
     {
         var panel = hud.Group("Stage", 900f, 190f).At(Dock.Top, 0f, -150f);
-        var title = panel.Text("", TextSize.Heading, most: 860f, name: "Title").At(Dock.Center, 0f, 58f);
-        var name = panel.Text("", TextSize.Body, Kit.Gold, most: 860f, name: "Name").At(Dock.Center, 0f, -8f);
-        var waves = panel.Text("", TextSize.Small, Kit.Soft, most: 860f, name: "Waves").At(Dock.Center, 0f, -66f);
+        var title = panel.Text("", TextSize.Heading, most: 860f, name: "Title").At(Dock.Center, 0f, 66f);
+        var name = panel.Text("", TextSize.Body, Kit.Gold, most: 860f, name: "Name").At(Dock.Center, 0f, -10f);
+        var waves = panel.Text("", TextSize.Small, Kit.Soft, most: 860f, name: "Waves").At(Dock.Center, 0f, -72f);
         hud.Object.Add(new HeroStageTitle { battle = battle, title = title, stageName = name, waves = waves });
     }
 
@@ -124,7 +124,7 @@ public static class HeroBattleHud
     {
         var won = canvas.Window("HeroesWon", "VICTORY!", 1240f, 980f);
         won.CloseButton.Visible = false;
-        MakeRoom(won, hud);
+        won.BesideTheStage(hud);
         var rewards = won.Body.Group("Rewards", 1100f, 330f).At(Dock.Center, 0f, 90f).Row(60f);
         var tokens = Reward(rewards, CurrencyTypes.HeroExpToken.ToString());
         var keys = Reward(rewards, "key-heroChest");
@@ -132,7 +132,7 @@ public static class HeroBattleHud
 
         var lost = canvas.Window("HeroesLost", "NOT THIS TIME", 1240f, 980f);
         lost.CloseButton.Visible = false;
-        MakeRoom(lost, hud);
+        lost.BesideTheStage(hud);
         lost.Body.Icon("dizzy", 230f).At(Dock.Top, 0f, -270f);
         lost.Body.Text("Nothing is lost. Raise your heroes, or send others.", TextSize.Name, Kit.Soft, wrapAt: 1000f).At(Dock.Center, 0f, 20f);
         var comfort = lost.Body.Group("Comfort", 0f, 90f).At(Dock.Center, 0f, -150f).Row(18f, fits: true);
@@ -142,14 +142,6 @@ public static class HeroBattleHud
         Buttons(lost, battle, "TRY AGAIN", Look.Reward);
 
         canvas.Object.Add(new HeroBattleEnd { battle = battle, won = won, lost = lost, tokens = tokens, keys = keys, learned = learned, comfort = comfort });
-    }
-
-    /// <summary>The field stays in sight.</summary>
-    private static void MakeRoom(KitWindow window, UiNode hud)
-    {
-        window.Opened += () => hud.Visible = false;
-        window.Body.At(Dock.Bottom, 0f, 620f).Wide(Dock.Right, -760f, -60f);
-        window.DimPicture.Colour = window.DimPicture.Colour with { A = 0.2f };
     }
 
     private static Label Reward(UiNode row, string icon)

@@ -59,7 +59,7 @@ public static class ChestPanels
         var details = Details(panel, out var take);
         var plate = details.Block("panel", width, 0f, "Plate").At(Dock.Center, 0f, 636f).Column(26f, fits: true);
         plate.Pivot = new Vector2(0.5f, 1f);
-        plate.Wide(MenuPages.WideAbout, 0f, 760f);
+        plate.Wide(MenuPages.WideAbout, 0f, 760f).LargeWhenWide(width);
         plate.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, 0f, 0f, 44f);
         var head = plate.Group("Head", width, 336f);
 
@@ -121,9 +121,9 @@ public static class ChestPanels
     {
         const int groups = 2, slots = 3;
         var panel = Panel(canvas, "ChestCollectibles", out var area);
-        panel.Balance(CurrencyTypes.CollectibleCurrency, 280f).At(Dock.TopRight, -190f, -122f).Wide(Dock.TopRight, -190f, -230f);
+        panel.Balance(CurrencyTypes.CollectibleCurrency, 280f).At(Dock.TopRight, -190f, -240f); // below those of the menu
         var details = Details(panel, out var take);
-        var plate = details.Block("panel", 1160f, 330f, "Plate").At(Dock.Center, 0f, 60f).Wide(MenuPages.WideAbout, 0f, 60f);
+        var plate = details.Block("panel", 1160f, 330f, "Plate").At(Dock.Center, 0f, 60f).Wide(MenuPages.WideAbout, 0f, 60f).LargeWhenWide(1160f);
         var prize = panel.Group("Prize", 1300f, 0f).At(Dock.Center, 0f, 560f).Column(30f, fits: true).Wide(MenuPages.WidePrize, 0f, 330f, zoom: 0.9f);
         var earned = new ChestCollectibleEarnedPanel
         {
@@ -154,7 +154,7 @@ public static class ChestPanels
     {
         var panel = Panel(canvas, "ChestHeroes", out var area);
         var details = Details(panel, out var take);
-        var prize = panel.Group("Prize", 1340f, 0f).At(Dock.Center, 0f, 460f).Wide(MenuPages.WideAbout, 0f, 120f, zoom: 0.95f);
+        var prize = panel.Group("Prize", 1340f, 0f).At(Dock.Center, 0f, 460f).Wide(MenuPages.WideAbout, 0f, 120f).LargeWhenWide(1340f);
         prize.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = new Vector2(250f, 300f), Spacing = new Vector2(18f), FitsContent = true });
         return panel.Object.Add(new ChestHeroEarnedPanel
         {

@@ -3,7 +3,11 @@ namespace Korvane.Game.Loot;
 /// <summary>The album of the collectibles, over the tabs of the menu.</summary>
 public static class AlbumScreen
 {
-    private const float Above = 560f, Foot = 320f;
+    private const float Above = 560f, Foot = 320f, Gap = 26f;
+
+    /// <summary>Three lines of up to ten cards: a wide window with room for them shows the whole collection at once.</summary>
+    private const float OneViewWidth = 10f * (AlbumCards.Width + Gap) + ShelfGap, OneViewHeight = 1700f, ShelfGap = 60f, ShelfHeight = AlbumCards.Height + 90f, LeastZoom = 0.85f;
+    private static bool IsOneView => UiSystem.IsWide && Kit.PageWidth >= OneViewWidth * LeastZoom;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
@@ -22,7 +26,12 @@ public static class AlbumScreen
         var upgrades = Page(page, "Upgrades");
         var upgradeList = upgrades.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(AlbumCards.Width, AlbumCards.Height), spacing: 26f).Filling();
         var nothing = upgrades.Text("Nothing is ready yet.\nChests bring pieces and collector gems.", TextSize.Body, Kit.Soft, wrapAt: 1000f, name: "Nothing").At(Dock.Center, 0f, 120f);
-        UiNode[] shelves = [.. Enum.GetValues<CollectiblesRarity>().OrderDescending().Select(r => Shelf(ownedList, r))];
+        owned.WideBlock(OneViewWidth, OneViewHeight, head: 350f, least: LeastZoom);
+        UiNode[] shelves =
+        [
+            .. Line(ownedList, CollectiblesRarity.Mythical, CollectiblesRarity.Legendary, CollectiblesRarity.Epic),
+            .. Line(ownedList, CollectiblesRarity.Rare, CollectiblesRarity.Uncommon), .. Line(ownedList, CollectiblesRarity.Common),
+        ];
 
         var popups = Kit.Canvas("AlbumPopups", MenuPages.PopupOrder);
         var above = Kit.Canvas("AlbumPaper", MenuPages.PopupOrder + 1);
@@ -77,15 +86,30 @@ public static class AlbumScreen
         return (page, page.ScrollList("List", 1400f, 0f, cell: cell, spacing: spacing).Filling().Content);
     }
 
-    /// <summary>The cards of a rarity below its name.</summary>
-    private static UiNode Shelf(UiNode list, CollectiblesRarity rarity)
+    /// <summary>Shelves that stand side by side where there is room.</summary>
+    private static IEnumerable<UiNode> Line(UiNode list, params CollectiblesRarity[] rarities)
     {
-        var shelf = list.Group(rarity.ToString(), 1400f, 0f).Column(14f, fits: true).AcrossPage();
+        var line = list.Group("Line").Column(ShelfGap, fits: true);
+        var layout = line.Object.Get<LayoutGroup>()!;
+        line.Shaped(n =>
+        {
+            layout.Along = IsOneView ? LayoutGroup.Direction.Row : LayoutGroup.Direction.Column;
+            n.Size = IsOneView ? new Vector2(0f, ShelfHeight) : new Vector2(Kit.PageWidth, 0f);
+        });
+        return rarities.Select(r => Shelf(line, r));
+    }
+
+    /// <summary>The cards of a rarity below its name.</summary>
+    private static UiNode Shelf(UiNode line, CollectiblesRarity rarity)
+    {
+        var count = Owned.Album.Catalogue.collectibles.Count(c => c.rarity == rarity);
+        float Width() => IsOneView ? count * (AlbumCards.Width + Gap) - Gap : UiSystem.IsWide ? Kit.PageWidth : 1400f;
+        var shelf = line.Group(rarity.ToString()).Column(14f, fits: true).Shaped(n => n.Size = n.Size with { X = Width() });
         shelf.Text(rarity.ToString().ToUpperInvariant(), TextSize.Name, Kit.White).Colour = Kit.RarityColour((int)rarity);
-        var cards = shelf.Group("Cards", 1400f, 0f).AcrossPage();
+        var cards = shelf.Group("Cards").Shaped(n => n.Size = n.Size with { X = Width() });
         var grid = cards.Object.Add(new LayoutGroup
         {
-            Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(AlbumCards.Width, AlbumCards.Height), Spacing = new Vector2(26f), FitsContent = true, Alignment = new Vector2(0.5f, 1f),
+            Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(AlbumCards.Width, AlbumCards.Height), Spacing = new Vector2(Gap), FitsContent = true, Alignment = new Vector2(0.5f, 1f),
         });
         return cards.Shaped(n => grid.Columns = n.IsWide ? 0 : 4);
     }

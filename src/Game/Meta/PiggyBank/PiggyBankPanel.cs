@@ -46,9 +46,9 @@ public static class PiggyBankPanel
 
     private static void BuildInfo(PiggyBankController bank)
     {
-        var panel = bank.piggyBankInfoPanel = Kit.Canvas("PiggyBankInfo", InfoOrder).Group("Info").Filling();
+        var panel = bank.piggyBankInfoPanel = Kit.Screen("PiggyBankInfo", InfoOrder).Group("Info").Filling();
         panel.Dim();
-        var body = panel.Block("panel", 1140f, 1420f, "Body");
+        var body = panel.Block("panel", 1140f, 1420f, "Body").Fitting();
         body.BlocksPointer = true;
         bank.infoPanelAnimator = body.Animated();
         bank.infoIconActive = body.Group("Full").At(Dock.Top, 0f, -400f);

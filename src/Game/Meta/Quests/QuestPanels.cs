@@ -4,7 +4,10 @@ namespace Korvane.Game.Meta;
 public static class QuestPanels
 {
     private const int Rows = 2, PrizeOrder = 29;
-    private const float Width = 1130f, RowHeight = 292f, RowPitch = 312f;
+    private const float Width = 1130f, RowHeight = 292f, RowPitch = 312f, Middle = 236f;
+
+    /// <summary>A lower upright window has no room below the mission: there the quests cover it.</summary>
+    private const float Roomy = 2940f, OverMission = 970f;
 
     public static MenuPage Build(InGameUIMenuController menu, InGameUI screen)
     {
@@ -16,7 +19,11 @@ public static class QuestPanels
         closer.Icon("close", 100f).At(Dock.Center, 0f, 8f);
         closer.Visible = false;
 
-        var panel = menu.tapToStartPanel!.Block("panel", Width, 130f + Rows * RowPitch, "QuestPanel").At(Dock.Center, 112f, 236f).Wide(Dock.Center, Kit.StageMiddle, 60f);
+        var panel = menu.tapToStartPanel!.Block("panel", Width, 130f + Rows * RowPitch, "QuestPanel").At(Dock.Center, 112f, Middle).Wide(Dock.Center, Kit.StageMiddle, 60f);
+        panel.Shaped(static n =>
+        {
+            if (!n.IsWide) n.Position = n.Position with { Y = UiSystem.CanvasSize.Y < Roomy ? UiSystem.CanvasSize.Y * 0.5f - OverMission : Middle };
+        });
         panel.BlocksPointer = true;
         panel.Ribbon("QUESTS", 700f).At(Dock.Top, 0f, 0f).BlocksPointer = true;
         var mini = Mini(screen.runPanel!);

@@ -6,14 +6,14 @@ public static class RoomScreen
     private const float TabBar = 285f, SheetHeight = 640f;
     private const int Prizes = 3, EarnedOrder = 28;
 
-    /// <summary>Middle of the room in a wide window while an area's panel stands at the right.</summary>
-    private const float BesidePanel = -280f;
+    /// <summary>In a wide window: the usual zoom, how wide it shows the room, and what an area's panel takes at the right.</summary>
+    private const float Zoom = 1.65f, ShownWidth = 1500f, PanelRoom = Kit.SideWidth + 2f * Kit.Edge;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
         var door = menu.Doors.Door(DoorGroup.Collection, "Rooms", "room", "Rooms");
         var (rooms, place, camera) = RoomSet.Build();
-        var page = menu.Pages.Group("ROOMS").Filling().Framing(static () => new Framing(new Vector2(UpgradePanelUI.Instance is { IsOpen: true } ? BesidePanel : Kit.RailWidth * 0.5f, -110f), 1.65f));
+        var page = menu.Pages.Group("ROOMS").Filling().Framing(static () => View(UpgradePanelUI.Instance is { IsOpen: true } ? PanelRoom : 0f));
         page.Visible = false;
         var sheet = page.Block("panel", 1380f, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f).Wide(Dock.Bottom, Kit.RailWidth * 0.5f, 40f + SheetHeight * 0.45f, zoom: 0.9f);
         sheet.BlocksPointer = true;
@@ -50,6 +50,13 @@ public static class RoomScreen
         });
 
         static void Close() => Behind(static () => InGameUIMenuController.instance?.CloseOverlay());
+    }
+
+    /// <summary>In the middle of what the rail and a panel leave, and no larger than that.</summary>
+    private static Framing View(float taken)
+    {
+        var free = UiSystem.CanvasSize.X - Kit.RailWidth - taken;
+        return new Framing(new Vector2((Kit.RailWidth - taken) * 0.5f, -110f), Zoom * MathF.Min(1f, free / ShownWidth));
     }
 
     /// <summary>Changes the scene while the picture is dark.</summary>
