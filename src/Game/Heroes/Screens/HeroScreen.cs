@@ -8,7 +8,10 @@ public static class HeroScreen
     private const float TabBar = 285f;
 
     // In a wide window
-    private const float RailAndEdge = Kit.RailWidth, SideRoom = Kit.SideWidth + Kit.Edge, FigureWidth = 880f, ListHead = 150f;
+    private const float RailAndEdge = Kit.RailWidth, SideRoom = Kit.SideWidth + Kit.Edge, FigureWidth = 880f;
+
+    /// <summary>Without a figure the list stands below the balances.</summary>
+    private static float ListHead => Kit.HasFigure ? 150f : 310f;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
@@ -46,9 +49,9 @@ public static class HeroScreen
     {
         var root = page.Group("Welcome").Filling();
         root.Visible = false;
-        var name = root.Ribbon("", 900f).At(Dock.Top, 0f, -420f).Wide(Dock.Top, RailAndEdge * 0.5f, -260f).Inside<Label>();
-        root.Text("joins you!", TextSize.Heading, Kit.Gold).At(Dock.Top, 0f, -570f).Wide(Dock.Top, RailAndEdge * 0.5f, -400f);
-        var stand = root.Group("Hero", 1100f, 1250f).At(Dock.Center, 0f, -40f).Wide(Dock.Center, RailAndEdge * 0.5f, -60f, 900f, 980f).Object.Add(new HeroStand { camera = camera });
+        var name = root.Ribbon("", 900f).At(Dock.Top, 0f, -420f).Wide(Dock.Top, RailAndEdge * 0.5f, -330f).Inside<Label>();
+        root.Text("joins you!", TextSize.Heading, Kit.Gold).At(Dock.Top, 0f, -570f).Wide(Dock.Top, RailAndEdge * 0.5f, -475f);
+        var stand = root.Group("Hero", 1100f, 1250f).At(Dock.Center, 0f, -40f).Wide(Dock.Center, RailAndEdge * 0.5f, -85f, 1100f, 1050f).Object.Add(new HeroStand { camera = camera });
         var confetti = root.Confetti();
         root.MainButton("Close", "WELCOME!", Look.Go, Close, width: 700f).At(Dock.Bottom, 0f, TabBar + 180f).Wide(Dock.Bottom, RailAndEdge * 0.5f, 160f);
         return hero =>
@@ -182,7 +185,7 @@ public static class HeroScreen
         var person = root.Group("Person").Filling().Shaped(static n => n.Visible = !n.IsWide || Kit.RoomOf(Zone.List).Min.X > RailAndEdge + FigureWidth * 0.9f - UiSystem.CanvasSize.X * 0.5f);
         var figure = person.Group("Figure").Shaped(static n =>
         {
-            if (n.IsWide) (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (Vector2.Zero, new Vector2(0f, 1f), new Vector2(RailAndEdge + FigureWidth * 0.5f, -120f), new Vector2(FigureWidth, -540f));
+            if (n.IsWide) (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (Vector2.Zero, new Vector2(0f, 1f), new Vector2(RailAndEdge + FigureWidth * 0.5f, -130f), new Vector2(FigureWidth, -760f));
             else (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (Vector2.Zero, Vector2.One, new Vector2(0f, (TabBar + SheetHeight - 400f) * 0.5f), new Vector2(0f, -TabBar - SheetHeight - 530f));
         });
         var stand = figure.Object.Add(new HeroStand { camera = camera });
@@ -236,7 +239,7 @@ public static class HeroScreen
             return;
         }
         var room = Kit.RoomOf(Zone.List);
-        n.At(Dock.Center, (corner.X == 0f ? room.Min.X : room.Max.X) + x, room.Max.Y - ListHead * 0.5f + 10f - below);
+        n.At(Dock.Center, (corner.X == 0f ? room.Min.X : room.Max.X) + x, room.Max.Y - ListHead + 85f - below);
     }
 
     /// <summary>The foot of a zone in an upright window, all of it in a wide one.</summary>
