@@ -41,6 +41,7 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(("Opening Bell", true), (Missions.CurrentMission?.missionName, Missions.rewardPanel.Visible));
         Restart(); // killed before the tap
         Assert.True(Missions.rewardPanel.Visible);
+        Assert.False(UiSystem.Find("MISSION DONE!")!.Value.IsCovered);
         Missions.CollectReward();
         Missions.CollectReward();
         Assert.Equal("Lucky Locks", Missions.CurrentMission?.missionName);
@@ -54,9 +55,9 @@ public sealed class MissionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("21", "", true)]
-    [InlineData("21", "{ nonsense", true)]
-    [InlineData("22", "", false)]
+    [InlineData("22", "", true)]
+    [InlineData("22", "{ nonsense", true)]
+    [InlineData("23", "", false)]
     [InlineData("5000", "", false)]
     public void After_the_last_mission_there_is_none(string index, string data, bool hasMission)
     {

@@ -88,7 +88,7 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
     /// <summary>A control that is just opening or covered gets a moment, as a person would give it.</summary>
     private string? Press(string name, float seconds)
     {
-        if (!WaitFor(() => Find(name) is { IsCovered: false }, Patience)) return Find(name) is null ? "it is not there" : "something lies over it";
+        if (!WaitFor(() => Find(name) is { IsCovered: false }, Patience)) return Find(name) is { } covered ? $"{UiSystem.HitTest(covered.Point)?.Object.Name ?? "something"} lies over it" : "it is not there";
         var place = UiSystem.ToWindow(Find(name)!.Value.Point);
         if (place.X < 0f || place.Y < 0f || place.X >= UiSystem.WindowSize.X || place.Y >= UiSystem.WindowSize.Y)
             return "it lies outside the window";

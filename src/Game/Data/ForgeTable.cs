@@ -16,7 +16,7 @@ public static class ForgeTable
     public static float MostOf(StatType type) => Array.Find(Effects, e => e.Type == type).Item2.Most;
 
     /// <summary>Percent of damage and of health for each level of the forge.</summary>
-    public const double GainPerLevel = 0.1;
+    public const double GainPerLevel = 0.25;
 
     public static SlotStat[] BaseStats(int level) => [Level(Damage, level), Level(HP, level)];
     private static SlotStat Level(StatType type, int level) => new(type, GainPerLevel * level, GainPerLevel * level);

@@ -13,6 +13,7 @@ public static class MissionTable
     /// <param name="way">Finds the button of the menu that leads to a page.</param>
     public static MissionBase[] Create(SaveManager career, UpgradeableAreaGO bag, Func<string, Button?> way)
     {
+        var things = RoomTable.Create().allRooms[0].maxPurhcaseableCount;
         return
         [
             Stage("Opening Bell", 1, Coins, 150),
@@ -28,12 +29,13 @@ public static class MissionTable
             Do("Good Company", "Win two stages with heroes", "Heroes", Owned.Heroes, "WonStages", 2, Gem, 8),
             Stage("High Five", 5, Coins, 800),
             AtBag("Shining Star", "Earn two stars in the rooms", "Stars", 2, Gem, 10),
-            Do("Keepsakes", "Activate two collectibles", "Album", Owned.Album, "Activated", 2, Coins, 800),
+            Do("Puzzled", "Open two collector chests", "Chests", career, "CollectorChests", 2, Coins, 400),
+            Do("Keepsakes", "Activate a collectible", "Album", Owned.Album, "Activated", 1, Coins, 800),
             Do("Iron and Ember", "Wear five forged pieces", "Forge", Owned.Forge, "Worn", 5, Diamond, 10),
             Do("A Good Hand", "Equip a card", "Forge", Owned.Cards, "Equipped", 1, Gem, 15),
             Stage("Old School", 6, Gem, 15),
             Do("First Lessons", "Take three lessons from the coach", "Coach", Owned.Stats, "Lessons", 3, Coins, 1500),
-            Do("Home, Sweet Home", "Furnish the whole Cellar Gym", "Rooms", career, "FinishedRooms", 1, Gem, 20),
+            Do("Home, Sweet Home", "Furnish the whole Cellar Gym", "Rooms", career, "ThingsInFirstRoom", things, Gem, 20, things),
             Stage("Ten Rounds", 10, ShopGem, 20),
             AtBag("Constellation", "Earn five stars in the rooms", "Stars", 5, Gem, 40),
             Stage("Legend of the Hall", 15, ShopGem, 50),

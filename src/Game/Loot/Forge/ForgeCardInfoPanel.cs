@@ -87,7 +87,6 @@ public class ForgeCardInfoPanel : Component
         ForgePage.Instance?.ShowPowerText(Owned.Forge.EquipOffer());
         if (Owned.Forge.Offer is { } previous) SetCards(item, previous, isNew: false);
         else ActivatePanel(false);
-        ForgePage.Instance?.skillBars.SetValues();
     }
 
     public void SellCard()

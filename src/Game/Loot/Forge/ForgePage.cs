@@ -45,7 +45,6 @@ public class ForgePage : Component
         CurrenciesHandler.Instance?.AddCurrencyOnChangedAction(Owned.Forge.forgeCurrency, UpdateForgeButton);
         forgedIconHolder.Visible = false;
         emberSlider.Value = Owned.Forge.EmberProgress;
-        skillBars.SetValues();
         UpdateUI();
         ShowOffer(); // the player may have left before he decided
     }
@@ -62,6 +61,7 @@ public class ForgePage : Component
     private void UpdateUI()
     {
         foreach (var slot in forgeSlots) slot.UpdateVisuals();
+        skillBars.SetValues();
         UpdateForgeButton();
         var upgrade = Owned.Forge.Upgrade;
         upgradeButton.Text = string.Create(CultureInfo.InvariantCulture, $"LEVEL {Owned.Forge.CurrentLevel + 1}");

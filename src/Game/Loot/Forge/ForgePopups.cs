@@ -71,7 +71,7 @@ public static class ForgePopups
         var done = Foot("Done");
         return window.Object.Add(new ForgeProbabilityPanel
         {
-            window = window, spawnedCards = cards, currentLevelText = level, nextLevelText = next, UpgradeObject = offer, OnProgressObject = work, completeUpgradeObject = done, timerSlider = timer,
+            window = window, spawnedCards = cards, currentLevelText = level, nextLevelText = next, levelEffect = level.Burst(16), UpgradeObject = offer, OnProgressObject = work, completeUpgradeObject = done, timerSlider = timer,
             upgradeButton = offer.MainButton("UpgradeForge", "UPGRADE", Look.Go, width: 760f, height: 190f), completeUpgradeButton = done.MainButton("FinishForge", "COMPLETE", Look.Reward, width: 760f, height: 190f),
         });
 

@@ -16,6 +16,9 @@ public class ForgeProbabilityPanel : Component
     public required KitBar timerSlider;
     public required Label currentLevelText, nextLevelText;
 
+    /// <summary>A level is a step even where it leaves the chances as they are.</summary>
+    public required UiBurst levelEffect;
+
     private ForgeUpgrade.UpgradeState _shown;
     private long _secondsShown = -1;
 
@@ -46,7 +49,10 @@ public class ForgeProbabilityPanel : Component
     public void CompleteUpgrade()
     {
         var before = Array.ConvertAll(spawnedCards, static c => Owned.Forge.GetChance(c.rarity).Now);
-        if (Upgrade.CompleteUpgrade()) StartRoutine(ShowNewChances(before));
+        if (!Upgrade.CompleteUpgrade()) return;
+        levelEffect.Play();
+        AudioManager.Instance?.Play("itemupgrade");
+        StartRoutine(ShowNewChances(before));
     }
 
     /// <summary>The chances that have changed pop one after another.</summary>

@@ -13,9 +13,10 @@ public static class MissionQueries
     {
         Add<SaveManager>("WonStages", static (_, _) => SaveLoadManager.GetChapter());
         Add<SaveManager>("OpenedChests", static (_, _) => SaveLoadManager.GetCommonChestOpenedCount() + SaveLoadManager.GetEpicChestOpenedCount());
+        Add<SaveManager>("CollectorChests", static (_, _) => ChestPanelHandler.GetCollectibleChestOpenedCount());
         Add<SaveManager>("Talents", static (_, _) => SaveLoadManager.GetTalentSlotPurchaseCount());
         Add<SaveManager>("DungeonWins", static (saves, _) => saves.Data.dungeons.Sum(static d => d.dungeonLevel - 1));
-        Add<SaveManager>("FinishedRooms", static (_, _) => SaveLoadManager.GetRoomLevel());
+        Add<SaveManager>("ThingsInFirstRoom", static (_, all) => SaveLoadManager.GetRoomLevel() > 0 ? (int)all[0]! : SaveLoadManager.GetRoomItemLevel());
         Add<Inventory>("Worn", static (items, _) => Enum.GetValues<ItemSlot>().Count(s => items.Worn(s) is not null));
         Add<PetCollection>("Worn", static (pets, _) => pets.Worn.Count(static p => p is not null));
         Add<RingProgress>("Steps", static (ring, _) => ring.Steps);

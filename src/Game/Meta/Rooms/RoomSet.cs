@@ -3,7 +3,8 @@ namespace Korvane.Game.Meta;
 /// <summary>The rooms in the world, far from the hall. They are there only while their page is open.</summary>
 public static class RoomSet
 {
-    private const float Between = 26f;
+    /// <summary>So far that the widest window shows one room only.</summary>
+    private const float Between = 60f;
 
     /// <summary>Toys are larger than life.</summary>
     private const float Size = 1.28f;
