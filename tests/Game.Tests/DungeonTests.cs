@@ -109,6 +109,7 @@ public sealed class DungeonTests : IDisposable
         Assert.True(bare < item && item < ring && ring < pets, $"{bare} {item} {ring} {pets}");
         Enter(Car);
         Assert.Equal(pets, PlayerStatController.instance!.Damage, 0.01f);
+        Assert.True(ItemPanelHandler.Instance is null && SkillHandler.Instance is null && RingUpgradeController.Instance is null); // without a page of the menu
     }
 
     [Fact]

@@ -126,12 +126,10 @@ public class KitWindow : UiNode, ITabPanel
 public class KitTabs : UiNode
 {
     public List<KitTab> Tabs { get; } = [];
-    public int Chosen { get; private set; } = -1;
 
     /// <summary>Shows a tab as the chosen one; -1 for none.</summary>
     public void Choose(int index)
     {
-        Chosen = index;
         for (var i = 0; i < Tabs.Count; i++) Tabs[i].Show(i == index);
     }
 }

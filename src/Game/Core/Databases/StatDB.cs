@@ -173,7 +173,7 @@ public partial class StatDB
     public bool IsActiveUpgradeAvailable(ActiveUpgrades? upgrade) => upgrade is not null && (upgrade.canStack || !IsOwned(upgrade.typeUpgrade));
 
     public int GetUnlockedActiveUpgradeSlotCount() =>
-        SaveLoadManager.GetUnlockedActiveUpgradeCardCountForChapter(SaveLoadManager.GetChapter() + 1, 4);
+        SaveLoadManager.GetUnlockedActiveUpgradeCardCountForChapter(SaveLoadManager.GetChapter() + 1, Unlocks.UpgradeCards.Length);
 
     public int GetUsedActiveUpgradeSlotCount()
     {
