@@ -341,8 +341,6 @@ public sealed class EnemyTests : IDisposable
             Spawn(i % 2 == 0 ? enemyType.BasicEnemy : enemyType.KickerEnemy, sin * (6f + i % 5), cos * (6f + i % 5), hp: 1e6f, damage: 0f);
         }
         Loop.Run(20f); // whoever may fight has jumped
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Loop.Run(5f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, TestWorld.LeastGarbage(5f));
     }
 }

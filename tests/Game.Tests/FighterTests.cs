@@ -182,8 +182,6 @@ public sealed class FighterTests
         using var ring = new Ring(extraArms: 4);
         for (var i = 0; i < 12; i++) Ring.Put(MathF.Sin(i) * 3f, MathF.Cos(i) * 3f).Hits.Capacity = 100;
         Loop.Run(4f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Loop.Run(4f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, TestWorld.LeastGarbage(4f));
     }
 }

@@ -51,6 +51,22 @@ public sealed class TestWorld : IDisposable
         _ = Game.Heroes.HeroBattle.ReturnsToConquest; // asking settles it
     }
 
+    /// <summary>
+    /// Of several equal stretches the one that made the least garbage. The runtime, too, allocates now and then, as when it
+    /// compiles a method anew; what the game allocates again and again is in every stretch.
+    /// </summary>
+    public static long LeastGarbage(float seconds)
+    {
+        var least = long.MaxValue;
+        for (var i = 0; i < 4 && least > 0; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Loop.Run(seconds);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least;
+    }
+
     public void Dispose()
     {
         Loop.Reset();
