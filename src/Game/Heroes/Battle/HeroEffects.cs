@@ -43,7 +43,7 @@ public static class HeroEffects
     public static HeroEffectTemplate Breath(Colour tint, float range, float seconds) => new(new ParticleSpec
     {
         Sprite = SparkNames.Flame, Rate = 130f, Duration = seconds, Life = (0.4f, 0.55f), Speed = (range * 1.4f, range * 2f), Size = (0.5f, 1f), EndSize = 2.1f, Spread = 26f, Radius = 0.15f,
-        Tilt = 40f, Start = Colour.Lerp(tint, 0xFFF0A0, 0.6f), End = tint with { A = 0.55f }, IsGlow = false, Most = 76,
+        Tilt = 40f, Start = Colour.Lerp(tint, 0xFFF0A0, 0.6f), End = Colour.Lerp(tint, 0xD0182A, 0.75f) with { A = 0.15f }, IsGlow = false, Most = 76,
     })
     { Mark = new(HeroCauseway.Breath, tint with { A = 0.8f }, range * 0.6f, range, seconds + 0.2f) };
 

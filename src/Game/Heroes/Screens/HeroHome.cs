@@ -5,10 +5,27 @@ public class HeroHome : Component
 {
     public required HeroDatabaseSO database;
     public required Action openPage;
+    public required Action<List<HeroData>> greet;
 
     protected override void Start()
     {
         if (HeroBattle.ReturnsToConquest) StartRoutine(OpenPage());
+    }
+
+    /// <summary>Whoever comes out of the chest for the first time introduces himself.</summary>
+    public void OpenChest(Transform chest)
+    {
+        if (ChestPanelHandler.Instance is not { IsOpening: false } chests) return;
+        var known = new HeroParty(database).Available;
+        chests.ChestUnlocked(chest);
+        StartRoutine(GreetNewcomers());
+
+        IEnumerator<Wait> GreetNewcomers()
+        {
+            yield return Wait.Until(() => !chests.IsOpening);
+            List<HeroData> newcomers = [.. new HeroParty(database).Available.Except(known)];
+            if (newcomers.Count > 0) greet(newcomers);
+        }
     }
 
     private IEnumerator<Wait> OpenPage()

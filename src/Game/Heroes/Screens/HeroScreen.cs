@@ -22,50 +22,71 @@ public static class HeroScreen
         page.Visible = false;
         ChestPanelHandler.Instance?.chestUnlockAnim?.pages.Add(page);
 
+        HeroHome? home = null;
         var roster = BuildRoster(page, database, camera, out var closeRoster);
-        var conquest = BuildConquest(page, menu, camera, database, roster);
+        var conquest = BuildConquest(page, menu, camera, database, roster, chest => home!.OpenChest(chest));
         closeRoster.Clicked += () =>
         {
             roster.Close();
             conquest.Open();
         };
         conquest.heroCollectionButtonClicked += conquest.Close;
-        var welcome = BuildWelcome(page, camera, conquest.Open);
+        var welcome = BuildWelcome(page, camera, conquest.Open, out var greeting);
         var entry = new MenuPage(door, new PlainPage(page, Come), static () => Unlocks.IsWon(Unlocks.Heroes), static () => ChestPanelHandler.HasChestKey(ChestTypes.heroChest), News.Of(CurrencyTypes.HeroExpToken));
-        new SceneObject("Heroes").Add(new HeroHome { database = database, openPage = () => menu.Open(entry) });
+        home = new SceneObject("Heroes").Add(new HeroHome { database = database, openPage = () => menu.Open(entry), greet = Greet });
         return entry;
 
         void Come()
         {
             RingCameraController.SwitchToRingCamera(Cams.ChestCam, InGameUIMenuController.PageBlendDuration);
             roster.Close();
-            if (FirstHero.Join(database) is { } hero) welcome(hero);
+            if (greeting.Visible) return; // he still waits for an answer
+            if (FirstHero.Join(database) is { } hero) welcome([hero]);
             else conquest.Open();
+        }
+
+        void Greet(List<HeroData> newcomers)
+        {
+            conquest.Close();
+            welcome(newcomers);
         }
     }
 
-    /// <summary>A hero steps into the light. The page opens when the player has greeted him.</summary>
-    private static Action<HeroData> BuildWelcome(UiNode page, VirtualCamera camera, Action whenGreeted)
+    /// <summary>New heroes step into the light, one after another. The page opens when the player has greeted them.</summary>
+    private static Action<List<HeroData>> BuildWelcome(UiNode page, VirtualCamera camera, Action whenGreeted, out UiNode greeting)
     {
-        var root = page.Group("Welcome").Filling();
+        var waiting = new Queue<HeroData>();
+        var root = greeting = page.Group("Welcome").Filling();
         root.Visible = false;
         var name = root.Ribbon("", 900f).At(Dock.Top, 0f, -420f).Wide(Dock.Top, RailAndEdge * 0.5f, -330f).Inside<Label>();
         root.Text("joins you!", TextSize.Heading, Kit.Gold).At(Dock.Top, 0f, -570f).Wide(Dock.Top, RailAndEdge * 0.5f, -475f);
         var stand = root.Group("Hero", 1100f, 1250f).At(Dock.Center, 0f, -40f).Wide(Dock.Center, RailAndEdge * 0.5f, -85f, 1100f, 1050f).Object.Add(new HeroStand { camera = camera });
         var confetti = root.Confetti();
         root.MainButton("Close", "WELCOME!", Look.Go, Close, width: 700f).At(Dock.Bottom, 0f, TabBar + 180f).Wide(Dock.Bottom, RailAndEdge * 0.5f, 160f);
-        return hero =>
+        return heroes =>
         {
+            foreach (var hero in heroes) waiting.Enqueue(hero);
             root.Visible = true;
+            ShowNext();
+        };
+
+        void ShowNext()
+        {
+            var hero = waiting.Dequeue();
             name.Text = hero.basicInfo!.heroName.ToUpperInvariant();
             stand.Show(hero.basicInfo.heroID, hero.basicInfo.heroRarity!.rarityColor);
             stand.Animator?.SetTrigger(HeroMotions.Active);
             confetti.Play();
             AudioManager.Instance?.PlayLevelUp();
-        };
+        }
 
         void Close()
         {
+            if (waiting.Count > 0)
+            {
+                ShowNext();
+                return;
+            }
             root.Visible = false;
             whenGreeted();
         }
@@ -73,7 +94,7 @@ public static class HeroScreen
 
     // The conquest
 
-    private static HeroConquestPanel BuildConquest(UiNode page, InGameUIMenuController menu, VirtualCamera camera, HeroDatabaseSO database, HeroCardsHolder roster)
+    private static HeroConquestPanel BuildConquest(UiNode page, InGameUIMenuController menu, VirtualCamera camera, HeroDatabaseSO database, HeroCardsHolder roster, Action<Transform> openChest)
     {
         var root = page.Group("Conquest").Filling();
         root.Visible = false;
@@ -96,7 +117,7 @@ public static class HeroScreen
 
         var head = root.Group("Stage", 1300f, 330f).At(Dock.Top, 0f, -545f).Wide(Dock.TopRight, -SideRoom * 0.5f - 24f, -520f, zoom: 0.78f);
         var number = head.Text("", TextSize.Title, Kit.Gold, most: 700f, name: "Number").At(Dock.Top, 0f, -60f);
-        var name = head.Text("", TextSize.Body, Kit.Soft, most: 900f, name: "Name").At(Dock.Top, 0f, -140f);
+        var name = head.Text("", TextSize.Body, Kit.Soft, most: 900f, name: "Name").At(Dock.Top, 0f, -152f);
         var strip = head.Group("Strip", 1300f, 150f).At(Dock.Bottom, 0f, 48f).Row(28f);
         var progress = strip.Object.Add(new HeroStageProgress { nodeContainer = strip, nodeTemplate = Node, useRecurringSpecialStage = true, recurringSpecialStageInterval = HeroStageTable.SpecialInterval });
 
@@ -123,7 +144,7 @@ public static class HeroScreen
             panelObject = root, heroStageProgress = progress, currentStageText = number, heroCardsHolder = roster, fightButton = fight, heroCollectionButton = heroes, chestButton = chest.Get<Button>(),
         };
         panel.fightButtonClicked += HeroBattle.Enter;
-        panel.chestButtonClicked += () => ChestPanelHandler.Instance?.ChestUnlocked(chest.Transform);
+        panel.chestButtonClicked += () => openChest(chest.Transform);
         panel.Refreshed += Refresh;
         menu.menuChangedAction += Refresh; // also when a chest has paid
         root.Object.Add(panel);

@@ -30,7 +30,7 @@ public static class HeroBattleHud
         if (field.Get<HeroFieldCamera>() is not { } follower) follower = field.Object.Add(new HeroFieldCamera { battle = battle });
         if (UiSystem.IsWide)
         {
-            follower.Film(field, from: new(14.2f, 14f, 0f), to: new(0.7f, 0f, 0f), 31f, lead: 1.3f, endShift: 2.8f);
+            follower.Film(field, from: new(13.4f, 14f, 0f), to: new(-0.1f, 0f, 0f), 31f, lead: 1.3f, endShift: 2.8f);
             cameras.Film(Cams.Cam3_RingCam, new(0f, 2.9f, 6.4f), new(0f, 0.15f, -3f), 34f);
         }
         else

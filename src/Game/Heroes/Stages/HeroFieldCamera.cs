@@ -1,15 +1,26 @@
 namespace Korvane.Game.Heroes;
 
-/// <summary>Keeps the middle of the fight in the picture while it moves along the causeway.</summary>
+/// <summary>Keeps the fight in the picture while it moves along the causeway: as near as it fits, and from afar while nobody is in reach.</summary>
 public class HeroFieldCamera : Component
 {
     /// <summary>How far along the causeway the picture may wander.</summary>
-    private const float Least = -2.5f, Most = 4.5f, SmoothTime = 0.9f;
+    private const float Least = -2.5f, Most = 6.5f, SmoothTime = 0.9f;
+
+    /// <summary>Enemies so far from the middle of the heroes belong to the fight.</summary>
+    private const float Reach = 11f;
+
+    /// <summary>The part of the picture that the interface leaves to the fight, from its middle.</summary>
+    private static readonly Vector2 Free = new(0.9f, 0.62f);
+
+    /// <summary>The nearest view of a fight, and that of the result, which has the winners above its window. Parts of the whole view.</summary>
+    private const float ClosestZoom = 0.62f, EndZoom = 0.72f;
+
+    /// <summary>Degrees a second. It makes room faster than it comes nearer.</summary>
+    private const float ZoomIn = 4f, ZoomOut = 9f;
+
+    private const float HeadHeight = 2.2f, Elbow = 0.8f;
 
     public required HeroBattle battle;
-
-    /// <summary>The result is seen from nearer, with the winners above its window.</summary>
-    private const float EndZoom = 0.72f;
 
     private VirtualCamera _camera = null!; // by Film
     private Vector3 _from, _velocity, _along;
@@ -28,15 +39,16 @@ public class HeroFieldCamera : Component
 
     protected override void LateUpdate()
     {
-        _along = Geometry.SmoothDamp(_along, new Vector3(0f, 0f, FindMiddle()), ref _velocity, SmoothTime, 20f, Time.Delta);
+        var (middle, zoom) = Frame();
+        _along = Geometry.SmoothDamp(_along, new Vector3(0f, 0f, middle), ref _velocity, SmoothTime, 20f, Time.Delta);
         Place();
-        var isOver = battle.State is HeroBattle.Phase.Won or HeroBattle.Phase.Lost;
-        _camera.FieldOfView = Geometry.MoveTowards(_camera.FieldOfView, _fieldOfView * (isOver ? EndZoom : 1f), Time.Delta * 9f);
+        var wanted = _fieldOfView * zoom;
+        _camera.FieldOfView = Geometry.MoveTowards(_camera.FieldOfView, wanted, Time.Delta * (wanted > _camera.FieldOfView || battle.State != HeroBattle.Phase.Fight ? ZoomOut : ZoomIn));
     }
 
     private void Place() => Transform.Position = _from + _along;
 
-    private float FindMiddle()
+    private (float Middle, float Zoom) Frame()
     {
         var (sum, count) = (0f, 0);
         foreach (var hero in battle.Heroes)
@@ -45,8 +57,37 @@ public class HeroFieldCamera : Component
             sum += hero.Transform.Position.Z;
             count++;
         }
-        if (count == 0) return _along.Z;
+        var isOver = battle.State is HeroBattle.Phase.Won or HeroBattle.Phase.Lost;
+        if (count == 0) return (_along.Z, isOver ? EndZoom : 1f);
+        var heroes = sum / count;
         // The winners may stand anywhere, also at the gate.
-        return battle.State == HeroBattle.Phase.Won ? Math.Max(Least, sum / count + _endShift) : Math.Clamp(sum / count + _lead, Least, Most);
+        if (battle.State == HeroBattle.Phase.Won) return (Math.Max(Least, heroes + _endShift), EndZoom);
+
+        var (first, last, needed, isFighting) = (heroes, heroes, 0f, false);
+        foreach (var hero in battle.Heroes)
+            if (hero.IsAlive) Include(hero.Transform.Position);
+        foreach (var foe in battle.Foes)
+        {
+            if (foe.Transform.Position.Z - heroes > Reach) continue;
+            Include(foe.Transform.Position);
+            isFighting = true;
+        }
+        if (!isFighting) return (Math.Clamp(heroes + _lead, Least, Most), 1f);
+        var whole = new View(default, default, _fieldOfView).HalfHeight;
+        return (Math.Clamp((first + last) * 0.5f, Least, Most), Math.Clamp(needed / whole, ClosestZoom, 1f));
+
+        void Include(Vector3 place)
+        {
+            (first, last) = (Math.Min(first, place.Z), Math.Max(last, place.Z));
+            needed = Math.Max(needed, Math.Max(HalfHeightFor(place), HalfHeightFor(place + Vector3.UnitY * HeadHeight)));
+        }
+    }
+
+    /// <summary>Half the height of a picture, one unit in front of the camera, that shows the point where the interface leaves it free.</summary>
+    private float HalfHeightFor(Vector3 point)
+    {
+        var seen = Vector3.Transform(point - Transform.Position, Quaternion.Conjugate(Transform.Rotation));
+        var canvas = UiSystem.CanvasSize;
+        return Math.Max((MathF.Abs(seen.X) + Elbow) / (Free.X * canvas.X / canvas.Y), MathF.Abs(seen.Y) / Free.Y) / Math.Max(1f, seen.Z);
     }
 }
