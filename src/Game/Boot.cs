@@ -21,7 +21,7 @@ public static class GameBoot
         Add<CurrenciesHandler>();
         Add<ShopManager>();
         Add<WeeklyShopManager>();
-        new SceneObject(nameof(AdManager)) { IsKept = true }.Add(new AdManager { _energyRewardPerAd = 5 }); // as much as a run costs
+        Add<AdManager>();
         LoadingCover.Build();
         OrvantaStudioLogoHelper.Build();
 

@@ -24,7 +24,7 @@ public sealed class WaveTests : IDisposable
         _ring.Game.enemyDB = EnemyTable.Create();
         ArenaColliders.Build();
         var o = new SceneObject("Waves");
-        return o.Add(new EnemyCreator { enemyPool = o.Add(new PoolingSystem { initialSize = 0 }) });
+        return o.Add(new EnemyCreator { enemyPool = o.Add(new PoolingSystem { initialSize = 0 }), bossHpMultiplierFromLastEnemy = 20f });
     }
 
     private static List<EnemyBehaviour> Alive()

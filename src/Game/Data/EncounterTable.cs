@@ -3,6 +3,12 @@ namespace Korvane.Game.Data;
 /// <summary>How strong the foes of the dungeons are. A fighter who has just found them strikes for 25 to 55, three times a second.</summary>
 public static class EncounterTable
 {
+    public static DungeonCardDB Cars() => new()
+    {
+        baseHp = 350f, hpIncreasePerStep = 60f,
+        carSequence = [.. new uint[] { 0xFF5A3C, 0x2FB8FF, 0xFFC21E, 0x9B4DFF, 0x2FCB6B }.Select(paint => new DungeonCardDB.DungeonCarEntry { carTemplate = () => DungeonCarSet.Car(paint) })],
+    };
+
     /// <summary>Two arms, then four, then six; then they come back stronger.</summary>
     public static DungeonEnemyDB Duel() => new()
     {

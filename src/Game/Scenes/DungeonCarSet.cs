@@ -3,8 +3,6 @@ namespace Korvane.Game.Scenes;
 /// <summary>Ten seconds to wreck a car.</summary>
 public static class DungeonCarSet
 {
-    private static readonly uint[] Paints = [0xFF5A3C, 0x2FB8FF, 0xFFC21E, 0x9B4DFF, 0x2FCB6B];
-
     private static readonly Vector3 Place = new(0f, 0f, -2.35f);
 
     public static void Build(DungeonArena arena)
@@ -15,7 +13,7 @@ public static class DungeonCarSet
         var garage = new SceneObject("Garage");
         garage.Transform.Position = Place;
         garage.Transform.Rotation = Geometry.Yaw(-62f);
-        garage.Add(new DungeonCarCreator { dungeonCardDb = Cars() });
+        garage.Add(new DungeonCarCreator { dungeonCardDb = EncounterTable.Cars() });
 
         var panel = arena.Hud.Group("CarPanel", 1100f, 260f).At(Dock.Top, 0f, -400f);
         var bar = panel.Bar("CarHealth", "red", 1000f, 92f).At(Dock.Center, 40f, 50f);
@@ -25,14 +23,8 @@ public static class DungeonCarSet
         garage.Add(new DungeonCarTimer { panelObje = panel, carHPSlider = bar, carHPSliderLate = FighterBars.Fill(bar, "fill-gold", "Late", order: 0), carHPText = bar.Label, timerSlider = timer, timerText = timer.Label });
     }
 
-    private static DungeonCardDB Cars() => new()
-    {
-        baseHp = 350f, hpIncreasePerStep = 60f,
-        carSequence = [.. Paints.Select(paint => new DungeonCardDB.DungeonCarEntry { carTemplate = () => Car(paint) })],
-    };
-
     /// <summary>Fists aim at its middle, half a unit above the bonnet.</summary>
-    private static SceneObject Car(uint paint)
+    public static SceneObject Car(uint paint)
     {
         var o = new SceneObject("Car") { Layer = Layers.Enemy };
         o.Add(new BoxCollider { Center = new Vector3(0f, 0.9f, 0f), Size = new Vector3(2f, 1.8f, 4f) });

@@ -23,7 +23,7 @@ public static class FightArena
         OwnedSet.Build();
         new SceneObject("Display").Add(new InventoryCamController { turnObje = player.playerModel! });
         var waves = new SceneObject("Waves");
-        waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>(), bossHpMultiplierFromLastEnemy = 60f });
+        waves.Add(new EnemyCreator { enemyPool = waves.Add<PoolingSystem>() });
 
         Kit.Screen("Status icons", -210).Object.Add<StatusIcons>();
         ToastCanvas.Build();

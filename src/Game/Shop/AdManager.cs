@@ -14,7 +14,10 @@ public partial class AdManager : PersistentSingleton<AdManager>
     private const float LongestStart = 60f, LongestWaitForInterstitial = 5f;
 
     public float _interstitialCooldownSeconds = 2400f, _firstInterstitialDelaySeconds = 900f;
-    public int _energyRewardPerAd = 2, _shopGemRewardPerAd = 50;
+
+    /// <summary>As much as a run costs.</summary>
+    public int _energyRewardPerAd = 5;
+    public int _shopGemRewardPerAd = 50;
     public int _petGemRewardPerAdBtn1 = 1, _petGemRewardPerAdBtn2 = 2;
     public float _rewardedPresentationTimeoutSeconds = 20f;
     public bool _showDebugLogs = true;

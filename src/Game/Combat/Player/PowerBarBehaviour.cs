@@ -6,7 +6,7 @@ public class PowerBarBehaviour : Component, IRunReset
     private static PowerBarBehaviour? _instance;
 
     /// <summary>Experience for the first level, and how much the need grows at first.</summary>
-    public float startExpLevel = 6f, increaseExpPerLevel = 2f;
+    public float startExpLevel = 4f, increaseExpPerLevel = 1f;
     public Label? textLevel, textExpValue;
     public Slider? sliderLevel;
 
