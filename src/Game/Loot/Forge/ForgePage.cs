@@ -176,7 +176,7 @@ public class EmberGiver : Component
         // An open offer is no fight: nobody shall gather ember by leaving it open.
         if (InGameUI.instance is not { levelStarted: true } || GameManager.Instance is { IsGameStopped: true } || Owned.Forge.Tick(Time.Delta) is not (> 0 and var amount)) return;
         newEmberText.Text = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
-        place.Target = PlayerBehaviour.Instance?.Transform;
+        place.Target = HpBehaviour.Instance?.Transform; // where his bar hangs, so that it never covers that
         emberAnimator.SetTrigger(AnimatorHashHolder.PopHash);
     }
 

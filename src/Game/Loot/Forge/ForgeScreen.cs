@@ -157,7 +157,7 @@ public static class ForgeScreen
         var canvas = Kit.Screen("Ember", EmberOrder);
         canvas.BranchTakesPointer = false;
         var sign = canvas.Group("NewEmber", 230f, 100f);
-        var place = sign.Object.Add(new WorldAnchor { Offset = new Vector3(0f, 3.4f, 0f), CanvasOffset = new Vector2(0f, 190f) });
+        var place = sign.Object.Add(new WorldAnchor { Offset = new Vector3(0f, 0.9f, 0f), CanvasOffset = new Vector2(0f, 190f) });
         var pill = sign.Block("pill", 230f, 96f, "Pill");
         pill.Motion = UiMotions.Away;
         pill.Icon("ember", 100f).At(Dock.Left, 44f);
