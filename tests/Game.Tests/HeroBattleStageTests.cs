@@ -73,8 +73,8 @@ public sealed class HeroBattleStageTests : IDisposable
         Assert.Equal(HeroBattle.Phase.Lost, battle.State);
         Assert.Equal((20, 0, 0f), Owns);
         Assert.True(Owned.Heroes.Find("tuck")!.isUnlocked);
-        Assert.Equal(!isBeaten, HeroBattle.ReturnsToConquest);
-        Assert.False(HeroBattle.ReturnsToConquest);
+        Assert.Equal(!isBeaten, HeroBattle.TakeReturn());
+        Assert.False(HeroBattle.TakeReturn());
     }
 
     [Fact]

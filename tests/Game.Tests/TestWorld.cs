@@ -48,7 +48,7 @@ public sealed class TestWorld : IDisposable
         ServicePrefs.Forget();
         ServiceSettings.Forget();
         Sole.ForgetAll();
-        _ = Game.Heroes.HeroBattle.ReturnsToConquest; // asking settles it
+        Game.Heroes.HeroBattle.TakeReturn();
     }
 
     /// <summary>

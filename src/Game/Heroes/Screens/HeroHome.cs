@@ -9,7 +9,7 @@ public class HeroHome : Component
 
     protected override void Start()
     {
-        if (HeroBattle.ReturnsToConquest) StartRoutine(OpenPage());
+        if (HeroBattle.TakeReturn()) StartRoutine(OpenPage());
     }
 
     /// <summary>Whoever comes out of the chest for the first time introduces himself.</summary>

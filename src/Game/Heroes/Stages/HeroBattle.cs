@@ -22,6 +22,7 @@ public class HeroBattle : Component
     private static readonly string[] RaisedStats = [HeroStatIds.Damage, HeroStatIds.CritChance, HeroStatIds.CritDamage];
 
     private static HeroBattle? _instance;
+    private static bool _returns;
     private readonly List<HeroCombatController> _heroes = [];
     private readonly List<EnemyHealthController> _foes = [], _approaching = [];
     private readonly Queue<HeroFoe> _coming = new();
@@ -42,16 +43,12 @@ public class HeroBattle : Component
 
     public static HeroBattle? Instance => Scene.Cached(ref _instance);
 
-    /// <summary>The player comes from a battle, and the conquest may open again. True once.</summary>
-    public static bool ReturnsToConquest
+    /// <summary>Whether the player comes from a battle, so that the conquest may open again. It is true for the first who asks.</summary>
+    public static bool TakeReturn()
     {
-        get
-        {
-            var returns = field;
-            field = false;
-            return returns;
-        }
-        private set;
+        var returns = _returns;
+        _returns = false;
+        return returns;
     }
 
     /// <summary>The present one of the conquest, unless somebody gives it another before it begins.</summary>
@@ -203,7 +200,7 @@ public class HeroBattle : Component
     public void Leave()
     {
         if (State == Phase.Fight) End(isWon: false);
-        ReturnsToConquest = true;
+        _returns = true;
         InGameUI.instance?.LoadFightScene();
     }
 
