@@ -19,7 +19,7 @@ public static class MissionTable
             Stage("Opening Bell", 1, Coins, 150),
             Do("Lucky Locks", "Open two chests", "Chests", career, "OpenedChests", 2, Coins, 100),
             Do("Dressed to Win", "Wear an item", "Items", Owned.Items, "Worn", 1, Coins, 150),
-            Stage("Encore", 2, Coins, 150),
+            Stage("Encore", 2, Gem, 5),
             Do("Muscle Memory", "Learn two talents", "Talents", career, "Talents", 2, Coins, 400),
             AtBag("Hard Work", "Bring Hard Fists to level 3", "Level", 3, Gem, 6, 0, 0),
             Stage("Third Time Lucky", 3, RingCurrency, 100),
