@@ -9,6 +9,8 @@ public static class ScreenRuler
     /// <summary>Pixels on the desktop.</summary>
     private const float SmallestLetters = 14f;
 
+    private const float MuchLarger = 4f;
+
     private sealed record Seen(UiNode Node, int Order, UiRect Rect, bool IsCut);
 
     public static List<string> Faults()
@@ -104,7 +106,7 @@ public static class ScreenRuler
         return null;
     }
 
-    /// <summary>Something solid lies over all of it, as a pop-up does; what is covered in part shall be told.</summary>
+    /// <summary>Something solid and much larger lies over all of it, as a pop-up does; what is covered in part, or by its like, shall be told.</summary>
     private static bool IsHidden(UiNode node, int order, in UiRect seen, IReadOnlyList<UiNode> nodes)
     {
         foreach (var part in (ReadOnlySpan<float>)[0.1f, 0.5f, 0.9f])
@@ -116,9 +118,11 @@ public static class ScreenRuler
     {
         for (var i = nodes.Count - 1; i > order; i--)
             if (nodes[i] is Picture { Sprite.Length: > 0, CanvasAlpha: > 0.6f } cover && (cover.BlocksPointer || cover.Get<Control>() is not null) && cover.CanvasRect.Contains(at)
-                && (cover.Clip is not { } clip || clip.Contains(at)) && !IsIn(cover, node)) return true;
+                && (cover.Clip is not { } clip || clip.Contains(at)) && !IsIn(cover, node) && Area(cover) > MuchLarger * Area(node)) return true;
         return false;
     }
+
+    private static float Area(UiNode node) => node.CanvasRect.Size.X * node.CanvasRect.Size.Y;
 
     private static bool Share(Seen a, Seen b)
     {

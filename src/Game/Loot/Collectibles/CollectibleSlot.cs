@@ -67,6 +67,7 @@ public class CollectibleSlot : Component
         var needsPieces = CollectibleData is not null && (!isActivated || CollectibleData.RequiresPiecesForStarUp(currentLevelStar));
         ShowPieces(needsPieces ? CollectibleData!.GetRequiredPiecesForNextLevel(currentLevelStar) : 0);
         activateBanner.Visible = CanActivate;
+        title.Visible = !CanActivate; // the banner takes its place
         notificationDot.Visible = CanActivate || CanUpgrade;
         animColl?.SetBool("breath", notificationDot.Visible);
         deactiveCover.Visible = CollectibleData is not null && !isActivated && (isInCollectibleSet || currentPieces == 0);
