@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Korvane.Game.Meta;
+namespace Korvane.Game.Skills;
 
 /// <summary>A row with a stat's icon, name and value.</summary>
 public class StatFrame : Component

@@ -1,4 +1,4 @@
-namespace Korvane.Game.Meta;
+namespace Korvane.Game.Skills;
 
 /// <summary>A named stat of the skill cards. "Damage" and "Rate" grow with the card's level.</summary>
 public sealed class Stat
