@@ -8,11 +8,16 @@ public class LevelStar : Component
     public required PowerBarBehaviour powerBar;
     public required Label text;
 
+    /// <summary>Of one digit, and of two: with their outline they would hide the star.</summary>
+    private const float Large = 56f, Small = 42f;
+
     private int _shown;
 
     protected override void Update()
     {
         if (_shown == powerBar.GetLevel + 1) return;
-        text.Text = (_shown = powerBar.GetLevel + 1).ToString(CultureInfo.InvariantCulture);
+        _shown = powerBar.GetLevel + 1;
+        text.Text = _shown.ToString(CultureInfo.InvariantCulture);
+        text.TextSize = _shown < 10 ? Large : Small;
     }
 }
