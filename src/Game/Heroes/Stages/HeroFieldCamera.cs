@@ -24,10 +24,10 @@ public class HeroFieldCamera : Component
 
     private VirtualCamera _camera = null!; // by Film
     private Vector3 _from, _velocity, _along;
-    private float _fieldOfView, _lead, _endShift;
+    private float _fieldOfView, _lead, _endShift, _heroes;
 
     /// <param name="lead">From the heroes to the middle of the picture, towards their enemies.</param>
-    /// <param name="endShift">From the winners to the middle of the last picture, along the causeway.</param>
+    /// <param name="endShift">From the heroes to the middle of the last picture, along the causeway.</param>
     public void Film(VirtualCamera camera, Vector3 from, Vector3 to, float fieldOfView, float lead, float endShift)
     {
         (_camera, _from, _fieldOfView, _lead, _endShift) = (camera, from, fieldOfView, lead, endShift);
@@ -57,22 +57,20 @@ public class HeroFieldCamera : Component
             sum += hero.Transform.Position.Z;
             count++;
         }
-        var isOver = battle.State is HeroBattle.Phase.Won or HeroBattle.Phase.Lost;
-        if (count == 0) return (_along.Z, isOver ? EndZoom : 1f);
-        var heroes = sum / count;
-        // The winners may stand anywhere, also at the gate.
-        if (battle.State == HeroBattle.Phase.Won) return (Math.Max(Least, heroes + _endShift), EndZoom);
+        if (count > 0) _heroes = sum / count; // the beaten are seen where they last stood
+        // The last blow may fall anywhere, also at the gate.
+        if (battle.State is HeroBattle.Phase.Won or HeroBattle.Phase.Lost) return (_heroes + _endShift, EndZoom);
 
-        var (first, last, needed, isFighting) = (heroes, heroes, 0f, false);
+        var (first, last, needed, isFighting) = (_heroes, _heroes, 0f, false);
         foreach (var hero in battle.Heroes)
             if (hero.IsAlive) Include(hero.Transform.Position);
         foreach (var foe in battle.Foes)
         {
-            if (foe.Transform.Position.Z - heroes > Reach) continue;
+            if (foe.Transform.Position.Z - _heroes > Reach) continue;
             Include(foe.Transform.Position);
             isFighting = true;
         }
-        if (!isFighting) return (Math.Clamp(heroes + _lead, Least, Most), 1f);
+        if (!isFighting) return (Math.Clamp(_heroes + _lead, Least, Most), 1f);
         var whole = new View(default, default, _fieldOfView).HalfHeight;
         return (Math.Clamp((first + last) * 0.5f, Least, Most), Math.Clamp(needed / whole, ClosestZoom, 1f));
 
