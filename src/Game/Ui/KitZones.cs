@@ -131,19 +131,19 @@ public static partial class Kit
         return page;
     }
 
-    /// <summary>In a wide window it is as broad as that allows, and so high.</summary>
-    public static KitWindow Broad(this KitWindow window, float height, float most = float.MaxValue)
+    /// <summary>In a wide window it has this shape, made smaller where it has no room; without a width it is as broad as the window allows.</summary>
+    public static KitWindow Broad(this KitWindow window, float height, float width = 0f)
     {
-        window.Body.Broad(height, most);
+        window.Body.Broad(height, width);
         return window;
     }
 
-    public static Picture Broad(this Picture panel, float height, float most = float.MaxValue)
+    public static Picture Broad(this Picture panel, float height, float width = 0f)
     {
         var upright = panel.Size;
         return panel.Shaped(n =>
         {
-            n.Size = n.IsWide ? new Vector2(MathF.Min(UiSystem.CanvasSize.X - 240f, most), height) : upright;
+            n.Size = n.IsWide ? new Vector2(width > 0f ? width : UiSystem.CanvasSize.X - 240f, height) : upright;
             Fit(n);
         });
     }

@@ -116,12 +116,16 @@ public static class InventoryPopups
 
     public static MergePanelHandler BuildMerge(UiNode place, UiNode canvas)
     {
-        const float pitch = 300f;
+        const float pitch = 300f, wideZoom = 0.72f;
         MergePanelHandler merge = null!; // the taps below come later
         var panel = place.Block("panel", 0f, 0f, "MergeTable").Filling();
         panel.Size = new Vector2(-30f, -270f);
         panel.Position = new Vector2(0f, -125f);
-        panel.Wide(new UiPlace(Dock.Center, Dock.Center, Dock.Center, Vector2.Zero, new Vector2(1410f, 2400f), 0.72f));
+        panel.Wide(new UiPlace(Dock.Center, Dock.Center, Dock.Center, Vector2.Zero, new Vector2(1410f, 0f), wideZoom));
+        panel.Shaped(static n =>
+        {
+            if (n.IsWide) n.Size = n.Size with { Y = Kit.RoomOf(Zone.Details).Size.Y / wideZoom };
+        });
         panel.BlocksPointer = true;
         panel.Ribbon("MERGE", 620f).At(Dock.Top, 0f, -6f);
         panel.IconButton("CloseMerge", "close", look: Look.Alarm, tap: () => merge.CloseMergePanel(), size: 124f).At(Dock.TopRight, -60f, -50f);
@@ -139,8 +143,9 @@ public static class InventoryPopups
 
         var text = panel.Text("", 54f, wrapAt: 1200f, name: "Gain").At(Dock.Center, 0f, -160f).Sized(1200f, 190f);
         text.FitsHeight = true;
-        var button = panel.MainButton("MergeItems", "MERGE", Look.Go, () => merge.Merge(), width: 560f, height: 160f).At(Dock.Bottom, 300f, 128f);
-        var quick = panel.MainButton("QuickMerge", "MERGE ALL", Look.Reward, () => merge.QuickMerge(), width: 560f, height: 160f).At(Dock.Bottom, -300f, 128f);
+        var buttons = panel.Group("Buttons", 1300f, 160f).At(Dock.Bottom, 0f, 128f).Row(40f);
+        var quick = buttons.MainButton("QuickMerge", "MERGE ALL", Look.Reward, () => merge.QuickMerge(), width: 560f, height: 160f);
+        var button = buttons.MainButton("MergeItems", "MERGE", Look.Go, () => merge.Merge(), width: 560f, height: 160f);
         panel.Visible = false;
 
         var window = canvas.Window("MergeResult", "UPGRADED!", 1060f, 1240f);

@@ -4,7 +4,7 @@ namespace Korvane.Game.Meta;
 public static class LeagueScreen
 {
     private const int Order = 12;
-    private const float Width = 1340f, Height = 2180f, ViewHeight = 1040f, BubbleSize = 330f;
+    private const float Width = 1340f, Height = 2180f, ViewHeight = 1040f, BubbleSize = 330f, WideMiddle = -690f;
 
     /// <summary>The ladder's own distances would leave one point in sight.</summary>
     private const float Shrink = 0.54f;
@@ -13,16 +13,16 @@ public static class LeagueScreen
 
     public static KitWindow Build()
     {
-        var canvas = Kit.Canvas("LeagueWindows", Order);
-        var window = canvas.Window("LeagueWindow", "LEAGUE", Width, Height);
+        var canvas = Kit.Screen("LeagueWindows", Order);
+        var window = canvas.Window("LeagueWindow", "LEAGUE", Width, Height).Broad(1400f, 2760f); // wide: the ladder at the left, the upgrades at the right
         var body = window.Body;
         var preview = BuildPreview(canvas);
         BuildInfo();
 
-        var title = body.Text("", TextSize.Title, Kit.Gold, most: 900f, name: "LeagueTitle").At(Dock.Top, 0f, -220f);
-        body.IconButton("WholeLadder", "map", "Prizes", Look.Neutral, preview.LoadPanel, size: 140f).At(Dock.TopRight, -140f, -236f);
+        var title = body.Text("", TextSize.Title, Kit.Gold, most: 900f, name: "LeagueTitle").At(Dock.Top, 0f, -220f).Wide(Dock.TopRight, WideMiddle, -290f);
+        body.IconButton("WholeLadder", "map", "Prizes", Look.Neutral, preview.LoadPanel, size: 140f).At(Dock.TopRight, -140f, -236f).Wide(Dock.TopRight, -150f, -290f);
 
-        var view = body.Block("inset", Width - 90f, ViewHeight, "Ladder").At(Dock.Top, 0f, -350f - ViewHeight * 0.5f);
+        var view = body.Block("inset", Width - 90f, ViewHeight, "Ladder").At(Dock.Top, 0f, -350f - ViewHeight * 0.5f).Wide(Dock.Left, -WideMiddle, 40f);
         var masked = view.Group("View").Filling(16f);
         masked.Object.Add<Mask>();
         // The bar stands still between the point last reached and the next, which pass behind it.
@@ -32,7 +32,7 @@ public static class LeagueScreen
         var track = masked.Bar("UpgradeBar", "gold", 700f, 80f).At(Dock.Center, 30f, -312f);
         var total = track.Node.Icon("marker", 130f, "Total").At(Dock.Left, -40f).Text("", TextSize.Body, Kit.Gold, most: 110f, name: "TotalText");
 
-        var stats = body.Group("LeagueStats", 1200f, 90f).At(Dock.Bottom, 0f, 640f).Row(30f);
+        var stats = body.Group("LeagueStats", 1200f, 90f).At(Dock.Bottom, 0f, 640f).Wide(Dock.BottomRight, WideMiddle, 690f).Row(30f);
         Label Stat(string icon)
         {
             var counter = stats.Counter(icon + "Stat", icon, width: 340f);
@@ -55,8 +55,8 @@ public static class LeagueScreen
     private static TalentUpgradeSystem.IncrementalButtons Upgrade(UiNode body, (int Id, string Icon, string Name) upgrade, float x, Action tap)
     {
         const float width = 396f, height = 520f;
-        var button = body.MainButton("Upgrade" + upgrade.Name, "", Look.Go, tap, width: width, height: height).At(Dock.Bottom, x, 320f);
-        var glow = body.Glow("Glow", width * 1.5f, height * 1.3f, Kit.Green, 0.5f).At(Dock.Bottom, x, 320f);
+        var button = body.MainButton("Upgrade" + upgrade.Name, "", Look.Go, tap, width: width, height: height).At(Dock.Bottom, x, 320f).Wide(Dock.BottomRight, WideMiddle + x, 360f);
+        var glow = body.Glow("Glow", width * 1.5f, height * 1.3f, Kit.Green, 0.5f).At(Dock.Bottom, x, 320f).Wide(Dock.BottomRight, WideMiddle + x, 360f);
         glow.Transform.SiblingIndex = button.Transform.SiblingIndex;
         var face = button.Face;
         face.Text(upgrade.Name, TextSize.Name, most: width - 40f, name: "Name").At(Dock.Top, 0f, -58f);
@@ -85,7 +85,8 @@ public static class LeagueScreen
     private static TalentUiPreviewPoint Point(UiNode parent, bool hasBar)
     {
         var node = parent.Group("Point", 1200f, BubbleSize + 20f);
-        var bar = hasBar ? node.Bar("Bar", "gold", 420f, 44f).At(Dock.Bottom, 0f, -60f) : null;
+        if (hasBar) node.Wide(Dock.Center, width: 660f, height: 600f); // side by side
+        var bar = hasBar ? node.Bar("Bar", "gold", 420f, 44f).At(Dock.Bottom, 0f, -60f).Wide(Dock.Bottom, 0f, 60f) : null;
         var shiner = node.Rays(620f, Kit.Violet);
         var prize = node.Icon("medal", BubbleSize, "PrizeBubble");
         var icon = prize.Icon("", BubbleSize * 0.58f, "Prize");
@@ -97,6 +98,11 @@ public static class LeagueScreen
         var stepText = step.Ribbon("", 620f).At(Dock.Bottom, 0f, 46f).Inside<Label>();
         var order = node.Text("", TextSize.Heading, Kit.Soft, most: 200f, name: "Needed").At(Dock.Left, 140f);
         var done = node.Icon("check", 116f, "Done").At(Dock.Right, -170f);
+        if (hasBar)
+        {
+            order.Wide(Dock.Top, 0f, -54f);
+            done.Wide(Dock.TopRight, -190f, -54f);
+        }
         done.Visible = false;
         var point = new TalentUiPreviewPoint
         {
@@ -121,11 +127,11 @@ public static class LeagueScreen
 
     private static TalentPreviewControl BuildPreview(UiNode canvas)
     {
-        var window = canvas.Window("LadderWindow", "ALL PRIZES", Width, Height);
+        var window = canvas.Window("LadderWindow", "ALL PRIZES", Width, Height).Broad(1120f);
         var leagues = window.Body.Group("Leagues", 1200f, 130f).At(Dock.Top, 0f, -190f);
         var names = Enum.GetNames<TalentLeaguesType>();
         Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Small, Kit.Soft, most: 380f).At(Dock.Top, (i % 3 - 1) * 400f, i < 3 ? -30f : -84f))];
-        var list = window.Body.ScrollList("LadderPoints", Width - 90f, 0f, spacing: 130f).Filling();
+        var list = window.Body.ScrollList("LadderPoints", Width - 90f, 0f, spacing: 130f).Filling().SidewaysWhenWide();
         list.Size = new Vector2(-90f, -430f);
         list.Position = new Vector2(0f, -165f);
         var first = window.Body.Bar("ToFirstPrize", "gold", 620f, 60f).At(Dock.Top, 0f, -330f);
