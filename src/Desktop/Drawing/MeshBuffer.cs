@@ -11,6 +11,9 @@ public readonly record struct Instance(float FirstBone, float Flash, float Grey,
 /// <summary>A mesh on the graphics card with the instances queued for this frame: one draw call for all of them.</summary>
 public sealed unsafe class MeshBuffer
 {
+    /// <summary>OpenGL's number for <see cref="Half"/>.</summary>
+    private const int HalfFloat = 0x140B;
+
     private readonly uint _array;
     private readonly int _indexCount;
     private Instance[] _instances = new Instance[16];
@@ -24,8 +27,8 @@ public sealed unsafe class MeshBuffer
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
         fixed (Vertex* v = CollectionsMarshal.AsSpan(data.Vertices)) Rlgl.LoadVertexBuffer(v, data.Vertices.Count * sizeof(Vertex), false);
-        ReadOnlySpan<int> sizes = [3, 3, 4, 4, 4];
-        for (int i = 0, offset = 0; i < sizes.Length; offset += sizes[i++] * 4) Attribute((uint)i, sizes[i], sizeof(Vertex), offset, 0);
+        Attribute(0, 3, Rlgl.FLOAT, sizeof(Vertex), 0, 0);
+        for (var i = 1; i < 5; i++) Attribute((uint)i, 4, HalfFloat, sizeof(Vertex), sizeof(Vector3) + (i - 1) * sizeof(Half4), 0);
 
         // The picture mirrors z, so triangles that face outwards in the game's space would turn their back.
         var indices = data.Indices.ToArray();
@@ -37,9 +40,9 @@ public sealed unsafe class MeshBuffer
     public int Count { get; private set; }
     public int Triangles => _indexCount / 3;
 
-    private static void Attribute(uint index, int size, int stride, int offset, int divisor)
+    private static void Attribute(uint index, int size, int type, int stride, int offset, int divisor)
     {
-        Rlgl.SetVertexAttribute(index, size, Rlgl.FLOAT, false, stride, offset);
+        Rlgl.SetVertexAttribute(index, size, type, false, stride, offset);
         Rlgl.EnableVertexAttribute(index);
         Rlgl.SetVertexAttributeDivisor(index, divisor);
     }
@@ -61,8 +64,8 @@ public sealed unsafe class MeshBuffer
             _capacity = _instances.Length;
             Rlgl.EnableVertexArray(_array);
             _instanceBuffer = Rlgl.LoadVertexBuffer(null, _capacity * sizeof(Instance), true);
-            Attribute(5, 4, sizeof(Instance), 0, 1);
-            Attribute(6, 4, sizeof(Instance), 16, 1);
+            Attribute(5, 4, Rlgl.FLOAT, sizeof(Instance), 0, 1);
+            Attribute(6, 4, Rlgl.FLOAT, sizeof(Instance), 16, 1);
             Rlgl.DisableVertexArray();
         }
         fixed (Instance* i = _instances) Rlgl.UpdateVertexBuffer(_instanceBuffer, i, Count * sizeof(Instance), 0);

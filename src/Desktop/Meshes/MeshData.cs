@@ -9,8 +9,8 @@ namespace Korvane.Desktop.Meshes;
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
-    public Vector3 Position, Normal;
-    public Vector4 Colour, Skin, Surface;
+    public Vector3 Position;
+    public Half4 Normal, Colour, Skin, Surface;
 }
 
 /// <summary>Triangles in memory, with the few hard-surface builders that the arena and the props need.</summary>

@@ -8,13 +8,14 @@ namespace Korvane.Desktop.Meshes;
 /// <param name="Cell">Size of the grid it is cut from; details thinner than that turn ragged.</param>
 public sealed record Piece(uint Colour, float Cell, float Blend, Shape[] Shapes, float Gloss = 0f, bool Tinted = false, float Glow = 0f)
 {
+    /// <param name="most">Farther away it need not be exact.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public float Distance(Vector3 p)
+    public float Distance(Vector3 p, float most = 1e9f)
     {
-        var d = 1e9f;
+        var d = most + Blend;
         foreach (var s in Shapes)
         {
-            if (s.AtLeast(p) > d + Blend) continue;
+            if (s.IsBeyond(p, d + Blend)) continue;
             float e = s.Distance(p), h = MathF.Max(Blend - MathF.Abs(d - e), 0f);
             d = MathF.Min(d, e) - h * h / (4f * Blend);
         }
@@ -101,16 +102,16 @@ public sealed class Sculpture
         {
             if (i == own) continue;
             foreach (var s in _pieces[i].Shapes)
-                if (s.Bone == (int)skin.X && s.AtLeast(p) == 0f && s.Distance(p) < -0.025f) return true;
+                if (s.Bone == (int)skin.X && !s.IsBeyond(p, 0f) && s.Distance(p) < -0.025f) return true;
         }
         return false;
     }
 
-    private float Whole(Vector3 p)
+    /// <summary>Distance to the nearest piece, but never more than asked for.</summary>
+    private float Whole(Vector3 p, float most)
     {
-        var d = 1e9f;
-        foreach (var piece in _pieces) d = MathF.Min(d, piece.Distance(p));
-        return d;
+        foreach (var piece in _pieces) most = MathF.Min(most, piece.Distance(p, most));
+        return most;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -118,7 +119,7 @@ public sealed class Sculpture
     {
         var n = piece.Gradient(p, piece.Cell * 0.35f);
         var open = 1f;
-        foreach (var reach in (ReadOnlySpan<float>)[0.05f, 0.12f, 0.25f]) open -= 0.25f * Math.Clamp(1f - Whole(p + n * reach) / reach, 0f, 1f);
+        foreach (var reach in (ReadOnlySpan<float>)[0.05f, 0.12f, 0.25f]) open -= 0.25f * Math.Clamp(1f - Whole(p + n * reach, reach) / reach, 0f, 1f);
 
         // The two nearest bones share the vertex: half and half at the joint, one alone 0.12 away from it.
         int boneA = 0, boneB = 0;
@@ -161,7 +162,12 @@ public sealed class Sculpture
                         if (field[c + o] < 0f) inside++;
                     if (inside is 0 or 8) continue;
                     var p = min + new Vector3(x + 0.5f, y + 0.5f, z + 0.5f) * cell;
-                    for (var i = 0; i < 3; i++) p -= piece.Gradient(p, cell * 0.2f) * Math.Clamp(piece.Distance(p), -cell, cell);
+                    for (var i = 0; i < 3; i++)
+                    {
+                        var off = piece.Distance(p);
+                        if (MathF.Abs(off) < cell * 0.003f) break;
+                        p -= piece.Gradient(p, cell * 0.2f) * Math.Clamp(off, -cell, cell);
+                    }
                     pointOf[c] = points.Count;
                     points.Add(p);
                 }

@@ -110,6 +110,6 @@ public sealed record Shape
     public void AddTo(XxHash128 key) => key.Append(MemoryMarshal.AsBytes(
         (ReadOnlySpan<Vector4>)[new(_a, _ra), new(_b, _rb), new(_size, _soft), _turn.AsVector4(), _cut, _cut2, new(Bone, (int)_kind, _perLength, 0f)]));
 
-    /// <summary>Never more than the true distance; far cheaper.</summary>
-    public float AtLeast(Vector3 p) => (p - Vector3.Clamp(p, Min, Max)).Length();
+    /// <summary>Whether it is surely farther away than that; far cheaper than its distance.</summary>
+    public bool IsBeyond(Vector3 p, float distance) => (p - Vector3.Clamp(p, Min, Max)).LengthSquared() > distance * MathF.Abs(distance);
 }

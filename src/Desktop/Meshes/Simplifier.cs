@@ -70,12 +70,12 @@ public static class Simplifier
         var mark = new int[points.Length];
         var stamp = 0;
         var edges = new List<(int A, int B, Vector3 To)>();
-        var costs = new List<float>();
+        var order = new List<long>();
         for (var pass = 0; pass < 24; pass++)
         {
             Neighbours(triangles, starts, around);
             edges.Clear();
-            costs.Clear();
+            order.Clear();
             for (var t = 0; t < triangles.Length; t += 3)
                 for (var i = 0; i < 3; i++)
                 {
@@ -89,18 +89,18 @@ public static class Simplifier
                     if (!sum.TryBest(out var to) || Vector3.Distance(to, middle) > length) to = middle;
                     var cost = sum.Error(to);
                     if (cost > tolerance * tolerance) continue;
+                    // The bits of a positive number grow with it, so one plain sort does: the cost above, the edge below.
+                    order.Add((long)BitConverter.SingleToInt32Bits(cost + length * length * 1e-4f) << 32 | (uint)edges.Count);
                     edges.Add((a, b, to));
-                    costs.Add(cost + length * length * 1e-4f);
                 }
             if (edges.Count == 0) break;
-            var order = costs.ToArray();
-            var sorted = edges.ToArray();
-            Array.Sort(order, sorted);
+            order.Sort();
 
             Array.Clear(touched);
             var merged = 0;
-            foreach (var (a, b, to) in sorted)
+            foreach (var next in order)
             {
+                var (a, b, to) = edges[(int)next];
                 if (touched[a] || touched[b] || !CanMerge(a, b, to)) continue;
                 points[a] = to;
                 planes[a].Add(planes[b]);
@@ -121,7 +121,7 @@ public static class Simplifier
                 kept += 3;
             }
             Array.Resize(ref triangles, kept);
-            if (merged * 200 < sorted.Length) break;
+            if (merged * 200 < edges.Count) break;
         }
         return Pack(points, triangles);
 

@@ -103,7 +103,7 @@ internal static class MeshPainter
         int i = mesh.Indices[triangle], j = mesh.Indices[triangle + 1], k = mesh.Indices[triangle + 2];
         var w = Weights(points[i], points[j], points[k], x, y);
         Vertex a = mesh.Vertices[i], b = mesh.Vertices[j], c = mesh.Vertices[k];
-        var n = Vector3.Normalize(Vector3.TransformNormal(a.Normal * w.X + b.Normal * w.Y + c.Normal * w.Z, view));
+        var n = Vector3.Normalize(Vector3.TransformNormal((Vector3)a.Normal * w.X + (Vector3)b.Normal * w.Y + (Vector3)c.Normal * w.Z, view));
         var paint = new Vector3(a.Colour.X, a.Colour.Y, a.Colour.Z);
         var open = a.Skin.W * w.X + b.Skin.W * w.Y + c.Skin.W * w.Z;
         float gloss = a.Surface.Z, glow = a.Surface.W;

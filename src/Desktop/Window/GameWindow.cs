@@ -148,19 +148,26 @@ public sealed class GameWindow : IDisposable
         FollowFrameRate();
         _place?.Follow(Raylib.GetFrameTime());
         Step(Raylib.GetFrameTime(), draws: true);
-        if (_world.DrawCalls > 0 && !_isMeasured) Measure();
         if (_frameRate >= Smooth) _pace.Count(Raylib.GetFrameTime()); // else it is slow on purpose
     }
 
-    /// <summary>Draws the first picture once more and waits for the card, which otherwise works on unseen.</summary>
-    private void Measure()
+    private void ChoosePace(View view)
     {
         _isMeasured = true;
+        _world.Quality = PicturePace.Coarsest;
+        _world.Draw(view); // with this one the driver finishes its programs
+        _pace.Begin(Measure);
+    }
+
+    /// <summary>Seconds for one picture: waits for the card, which otherwise works on unseen.</summary>
+    private float Measure(float quality)
+    {
+        _world.Quality = quality;
         _world.Finish();
         var began = Stopwatch.GetTimestamp();
         _world.Redraw();
         _world.Finish();
-        _pace.Begin((float)Stopwatch.GetElapsedTime(began).TotalSeconds);
+        return (float)Stopwatch.GetElapsedTime(began).TotalSeconds;
     }
 
     private void FollowFrameRate()
@@ -226,6 +233,7 @@ public sealed class GameWindow : IDisposable
     private void Draw()
     {
         Raylib.BeginDrawing();
+        if (!_isMeasured && Scene.Cached(ref _brain) is { } brain) ChoosePace(brain.View);
         DrawScene();
         Raylib.EndDrawing();
     }

@@ -1,13 +1,15 @@
 namespace Korvane.Desktop.Window;
 
 /// <summary>
-/// How finely the 3D picture is drawn: as finely as the machine can without falling behind the screen. It chooses by the
-/// first picture and from then on only gives way, so that the picture does not swing between two looks.
+/// How finely the 3D picture is drawn: as finely as the machine can without falling behind the screen. It chooses before
+/// the first picture and from then on only gives way, so that the picture does not swing between two looks.
 /// </summary>
 internal sealed class PicturePace
 {
+    public const float Coarsest = 0.75f;
+
     /// <summary>Pixels drawn for one of the window, along each axis.</summary>
-    private static readonly float[] Steps = [1.5f, 1f, 0.75f];
+    private static readonly float[] Steps = [1.5f, 1f, Coarsest];
 
     /// <summary>Seconds after which it judges, and the part of the time that a coarser picture must leave to be worth it.</summary>
     private const float Watched = 2f, Worthwhile = 0.8f;
@@ -24,10 +26,13 @@ internal sealed class PicturePace
 
     public float Quality => Steps[_step];
 
-    /// <summary>Begins as finely as a card can afford that needed so long for one picture at the finest.</summary>
-    public void Begin(float seconds)
+    /// <summary>Tries ever finer pictures until one takes too long. A weak card has then never drawn a fine one.</summary>
+    /// <param name="measure">Draws a picture and tells how many seconds it took.</param>
+    public void Begin(Func<float, float> measure)
     {
-        while (_step < Steps.Length - 1 && seconds * MathF.Pow(Steps[_step] / Steps[0], 2f) > Affordable) _step++;
+        var finest = Steps.Length;
+        while (finest > 0 && measure(Steps[finest - 1]) < Affordable) finest--;
+        _step = Math.Min(finest, Steps.Length - 1);
     }
 
     /// <param name="seconds">Length of the last frame.</param>
