@@ -11,9 +11,6 @@ public static class FightTab
     // In a wide window, one below the other beside the fighter; heights from the lower edge
     private const float LyingWidth = 1000f, LyingHeight = 200f, LyingPitch = 213f, LyingAt = 1067f, ChoiceAt = 648f, WideStartAt = 451f;
 
-    /// <summary>Energy, and what it multiplies the rewards by.</summary>
-    private static readonly (int Energy, float Multiplier)[] Stops = [(5, 1f), (10, 2f), (15, 3f), (20, 4f), (25, 5f)];
-
     public static void Build(UiNode tab, InGameUI screen)
     {
         var selector = Scene.Find<GameEnergyController>(includeInactive: true)!;
@@ -42,7 +39,7 @@ public static class FightTab
 
         // A cell for each choice; the slider's value is the cell under the finger.
         const float cell = 164f, height = 146f;
-        var width = cell * Stops.Length;
+        var width = cell * EnergyTable.Runs.Length;
         var choice = place.Group("Choice", width + 302f, height + 16f).At(Dock.Bottom, 0f, StartAt + 196f).Wide(Dock.BottomRight, SideMiddle, ChoiceAt, zoom: 0.88f);
         var track = choice.Block("track", width + 16f, height + 16f, "Energy");
         var title = choice.Block("pill", 180f, 58f, "Title").At(Dock.Top, 0f, 8f);
@@ -51,10 +48,10 @@ public static class FightTab
         selector.decreaseButton = choice.IconButton("LessEnergy", "minus", size: 118f).At(Dock.Left, 59f, -4f);
         selector.increaseButton = choice.IconButton("MoreEnergy", "plus", size: 118f).At(Dock.Right, -59f, -4f);
         selector.increaseButton.Alert(AllertController.typeDot.energyMultipUpDot, static () => GameEnergyController.Instance?.CanIncreaseWithEnoughEnergy == true, EnergyChanged);
-        for (var i = 0; i < Stops.Length; i++)
+        for (var i = 0; i < EnergyTable.Runs.Length; i++)
         {
-            var (energy, multiplier) = Stops[i];
-            var stop = track.Group("Stop", cell, height).At(Dock.Center, (i - (Stops.Length - 1) * 0.5f) * cell);
+            var (energy, multiplier) = EnergyTable.Runs[i];
+            var stop = track.Group("Stop", cell, height).At(Dock.Center, (i - (EnergyTable.Runs.Length - 1) * 0.5f) * cell);
             var chosen = stop.Block("button-gold", cell + 8f, height + 14f, "Chosen").At(Dock.Center, 0f, 2f);
             stop.Icon("energy", 44f).At(Dock.Center, -26f, -48f);
             selector.sliderStops.Add(new GameEnergySliderStop
