@@ -78,6 +78,9 @@ public class VirtualCamera : Component
     /// <summary>In a wide window.</summary>
     public Framing Wide { get; set; } = Framing.Middle;
 
+    /// <summary>The same for an upright window.</summary>
+    public Framing Upright { get; set; } = Framing.Middle;
+
     /// <summary>Where it stands and looks in a wide window, when not as usual.</summary>
     public (Vector3 From, Vector3 To)? WidePlace { get; set; }
 
@@ -164,7 +167,7 @@ public class CameraBrain : Component
         _blended += Time.RealDelta;
         var view = _live.View;
         if (_blended < _blendTime) view = View.Blend(_from, view, Curve.EaseInOut.Evaluate(_blended / _blendTime));
-        Frame(UiSystem.IsWide ? PageFraming?.Invoke() ?? _live.Wide : Framing.Middle, atOnce: _blendTime == 0f && _blended == Time.RealDelta);
+        Frame(UiSystem.IsWide ? PageFraming?.Invoke() ?? _live.Wide : _live.Upright, atOnce: _blendTime == 0f && _blended == Time.RealDelta);
         View = Shake(view, _live) with { Focus = _framing.Focus, FieldOfView = view.FieldOfView / _framing.Zoom };
     }
 

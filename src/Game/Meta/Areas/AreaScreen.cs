@@ -5,13 +5,16 @@ public static class AreaScreen
 {
     private const float Width = 1380f, Height = 1090f, WideWidth = 1000f, HeaderHeight = 316f, CardHeight = 234f, Foot = 311f;
 
+    /// <summary>Where the room's floor ends, from the middle of an upright window.</summary>
+    private const float RoomFoot = -157f;
+
     // In each room, at the front where nothing else stands
     private static readonly Vector3 BagPlace = new(4.9f, 0f, -3f), Beside = new(-2.9f, 0f, 0f);
 
     // Where fists land
     private static readonly Vector3 Leather = new(-0.25f, 2.1f, 0f);
 
-    public static void Build(UiNode page, UiNode sheet, RoomBehaviour rooms)
+    public static void Build(UiNode page, UiNode sheet, RoomBehaviour rooms, VirtualCamera camera)
     {
         var (bagPlan, boothPlan) = (Owned.Areas.Areas[0], Owned.Areas.Areas[1]);
         var counter = page.Counter("StarCounter", "star", width: 220f).At(Dock.TopRight, -132f, -316f).Wide(Dock.TopLeft, 480f, -300f);
@@ -27,6 +30,8 @@ public static class AreaScreen
         panel.AreaChanged += opened =>
         {
             rooms.Visit(opened == area ? area.spot : null);
+            // In a low window the panel would hide who works there.
+            camera.Upright = new Framing(new Vector2(0f, opened is null ? 0f : Math.Max(0f, Foot + Height - RoomFoot - UiSystem.CanvasSize.Y * 0.5f)), 1f);
             sheet.Get<Animator>()!.SetTrigger(opened is null ? AnimatorHashHolder.ComeHash : AnimatorHashHolder.GoHash);
         };
         var flights = page.Group("FlyingStars").Filling();

@@ -36,7 +36,7 @@ public static class RoomScreen
             allMileStonePrizes = [.. Enumerable.Range(0, Prizes).Select(_ => Marker(bar.Node))], btnPurchase = buy, slider = bar, sliderText = bar.Label, nameText = name, descriptionText = about,
             prizeText = worth, icon = icon, animPanel = sheet.Animated(), roomBehaviour = rooms, earnedUIPanel = Earned(),
         });
-        AreaScreen.Build(page, sheet, rooms);
+        AreaScreen.Build(page, sheet, rooms, camera);
         page.Object.Add(new RoomView { place = place, camera = camera });
         place.SetActive(false);
         door.Clicked += Open;
