@@ -3,7 +3,7 @@ namespace Korvane.Game.Scenes;
 /// <summary>How a dungeon ends: what it paid, or what to do better.</summary>
 public static class DungeonResults
 {
-    /// <summary>How a wide window shows who stands there, or who does not any more.</summary>
+    /// <summary>How a wide window shows the winner.</summary>
     private const float Closer = 1.3f, Lower = -170f;
 
     /// <param name="hud">Makes room for them.</param>
@@ -36,7 +36,7 @@ public static class DungeonResults
     {
         var window = canvas.Window("DungeonLost", "NOT THIS TIME", 1240f, 900f);
         window.CloseButton.Visible = false;
-        window.BesideTheStage(hud, Lower, Closer);
+        window.BesideTheStage(hud, y: -100f);
         window.Body.Icon("dizzy", 230f).At(Dock.Top, 0f, -270f);
         window.Body.Text("Your ticket is still there.\nCome back stronger!", TextSize.Name, Kit.Soft, wrapAt: 1000f).At(Dock.Center, 0f, -10f);
         return new FailPanel { panel = window, retryButton = window.Body.MainButton("Retry", "TRY AGAIN", Look.Reward, width: 640f).At(Dock.Bottom, 0f, 160f) };

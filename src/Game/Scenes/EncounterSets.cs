@@ -30,7 +30,7 @@ public static class EncounterSets
         arena.OffersUpgrades(5);
         EncounterPlaces.BuildGraveyard();
         PetTemplates.Place(new(-2.5f, 0f, -0.9f), new(2.5f, 0f, -0.9f), new(2.5f, 0f, 1.2f)); // beside the lane that the dead take
-        arena.FilmFight(from: new(0f, 25f, -21f), to: new(0f, 0f, 1.6f), fieldOfView: 33f, wideZoom: 1.1f);
+        arena.FilmFight(from: new(0f, 25f, -21f), to: new(0f, 0f, 1.6f), fieldOfView: 33f, wideZoom: 1.1f, wideY: -48f);
         arena.FilmEnemy(new Vector3(-4.5f, 15f, -13f), new Vector3(0f, -2.4f, 0f)); // over the heads of those behind him
         arena.FilmOpening(new Vector3(1.6f, 3.6f, 4f), new Vector3(0f, 1.3f, 15f));
 
