@@ -41,6 +41,6 @@ public static class ForgeTable
     private static ForgeDB.Item Piece(ForgeItemSlot slot, string name, params ForgeDB.Stat[] stats) =>
         new() { slot = slot, uIName = name, icon = "forge-" + slot, stats = stats };
 
-    /// <summary>Each further piece of the kind moves by one to three such steps: enough to be seen, and not more in a week than luck with the rarity.</summary>
-    private static ForgeDB.Stat Of(StatType type, float first) => new() { statType = type, statValues = [first, first * 1.03f] };
+    /// <summary>Each further piece of the kind moves by one to three hundredths: as little as is still shown.</summary>
+    private static ForgeDB.Stat Of(StatType type, float first) => new() { statType = type, statValues = [first, first + 0.01f] };
 }
