@@ -173,6 +173,7 @@ internal static class Wander
         for (var left = seconds; left > Frame * 0.01f; left -= Frame)
         {
             _now += TimeSpan.FromSeconds(Frame);
+            SaveManager.Instance!.sketchInterval = 0.0; // a kill between any two frames then loses nothing
             Loop.Run(Frame, Frame);
             if (!Loop.QuitRequested) continue;
             Restart(isKilled: false);
@@ -202,8 +203,6 @@ internal static class Wander
     internal static void Restart(bool isKilled, bool isJudged = true)
     {
         Remember(isKilled ? "killed" : "restart");
-        // Whoever is killed while rewards fly may lose the last moments, but all of them together.
-        var mayLose = isKilled && SaveManager.Instance!.HasPendingMutationSave;
         var before = Worth.AtTheEnd();
         if (!isKilled) Loop.Shutdown();
         Loop.Reset();
@@ -211,8 +210,7 @@ internal static class Wander
         GameBoot.Start();
         UiSystem.Resize(_window.X, _window.Y);
         if (!isJudged) return;
-        if (mayLose) Report("killed before a save", "lost: " + string.Join(", ", before.ChangesTo(Worth.Now())));
-        else Compare(before, "stored");
+        Compare(before, "stored");
         before = Worth.Now();
         Pass(1f);
         if (!_isNewDay) Compare(before, "started");

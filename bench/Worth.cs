@@ -11,7 +11,7 @@ namespace Korvane.Bench;
 /// <summary>All that a career is worth at one moment, by name: what lies in the save, and what is on its way there.</summary>
 internal sealed class Worth
 {
-    private static readonly string[] Files = ["game.save", "game.save.bak", "game.save.tmp"];
+    private static readonly string[] Files = ["game.save", "game.save.bak", "game.save.tmp", "game.save.sketch"];
 
     /// <summary>Lists whose entries have a name of their own, which a new order must not change.</summary>
     private static readonly string[] Names = ["key", "currencyName", "dungeonName", "skillName", "collectibleId", "heroID"];

@@ -175,6 +175,31 @@ public class RunTests
         Assert.Equal((40f, 3f), (SaveLoadManager.GetCurrency("Coins"), SaveLoadManager.GetCurrency("RedGem")));
     }
 
+    [Theory]
+    [InlineData(Exit.Restart, false)] // the pause panel says so
+    [InlineData(Exit.CloseWindow, true)]
+    [InlineData(Exit.Kill, true)]
+    public void A_run_that_the_programs_end_cuts_short_pays_like_a_lost_one(Exit exit, bool pays)
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        Loop.Run(1f);
+        StageInducator.instance!.StageInducatorHandler(0, 3);
+        game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Coins, 40f);
+        Loop.Run(1.1f);
+        var loot = game.Screen.GetPayout(CurrencyTypes.Coins, x2: false);
+        if (exit == Exit.CloseWindow) Loop.Shutdown();
+        else if (exit == Exit.Restart)
+        {
+            game.Screen.RestartLevel();
+            game.WaitForMenu();
+            Loop.Run(1.1f);
+        }
+        TestWorld.KillAndLoadSave();
+        Assert.InRange(SaveLoadManager.GetCurrency("Coins"), pays ? 40f : 0f, pays ? loot : 0f);
+        Assert.Equal(pays, SaveLoadManager.IsTalentMenuUnlockedRaw());
+    }
+
     public enum Exit { Restart, CloseWindow, Kill, Wait }
 
     /// <summary>The third boss pays most: the first ring currency comes from him.</summary>

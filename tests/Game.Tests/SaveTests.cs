@@ -7,7 +7,7 @@ namespace Korvane.Tests;
 
 public sealed class SaveTests : IDisposable
 {
-    private const string File = "game.save", Backup = "game.save.bak", SideFile = "game.save.tmp";
+    private const string File = "game.save", Backup = "game.save.bak", SideFile = "game.save.tmp", Sketch = "game.save.sketch";
     private readonly TestWorld _world = new();
 
     public void Dispose() => _world.Dispose();
@@ -128,13 +128,14 @@ public sealed class SaveTests : IDisposable
     [Theory]
     [InlineData("intact", 7)]
     [InlineData("truncated", 6)]
-    public void What_a_batch_holds_back_survives_a_killed_program(string sideFile, int chapter)
+    public void What_a_batch_holds_back_survives_a_killed_program(string sketch, int chapter)
     {
         PlayToChapterSix();
         SaveManager.Instance!.BeginMutationSaveBatch();
         SaveLoadManager.SetChapter(7);
         Loop.Run(0.1f);
-        Damage(SideFile, sideFile);
+        Damage(Sketch, sketch);
+        DataFolder.Write(SideFile, "the beginning of"); // a save that was under way
         TestWorld.KillAndLoadSave();
         Assert.Equal(chapter, SaveLoadManager.GetChapter());
         Assert.True(SaveManager.Instance!.SaveGame());

@@ -75,7 +75,8 @@ public partial class InGameUI
         CoverScreen();
         // The pause panel is still there in the seconds between a kill and the panel it earns.
         _ending?.Stop();
-        _owedRun?.PayRest();
+        if (Outcome == RunOutcome.Open) _owedRun?.Cancel();
+        else _owedRun?.PayRest();
         yield return Wait.Seconds(1f);
         if (IsBaseScene) yield return Wait.For(SoftRestart());
         else Scene.Load(FightScene);

@@ -24,7 +24,11 @@ public partial class InGameUI
     public int GetCollectedRunRewardAmount(float baseAmount, CurrencyTypes currencyType) =>
         RunRewards.ToWhole(IncrementalsController.Instance?.ApplyIncomeMultiplierToReward(baseAmount, currencyType) ?? baseAmount);
 
-    public void RegisterRunCurrencyReward(CurrencyTypes type, float amount) => _run.Add(type, amount);
+    public void RegisterRunCurrencyReward(CurrencyTypes type, float amount)
+    {
+        _run.Add(type, amount);
+        SaveManager.Instance?.RequestSketch();
+    }
 
     /// <summary>For rewards that the giant has already paid.</summary>
     public void RegisterImmediatelyGrantedRunCurrencyReward(CurrencyTypes type, float amount) => _run.Add(type, amount, isGranted: true);
@@ -86,8 +90,12 @@ public partial class InGameUI
         currencies.Spawn2DEnergy(energy, panel?.GetRewardPosition(EndGameRewardType.Energy) ?? default, isUI: true);
     }
 
-    /// <summary>From now on the run is paid even if the player closes the window instead of the panel.</summary>
-    private void OweRunRewards() => _owedRun = OwedRewards.Add(1f, _ => SettleRunRewards(), _ => ForeseeRunRewards());
+    /// <summary>From its start a run is paid however the program ends: one that is cut short counts as lost. Only who restarts it gives it up.</summary>
+    private void OweRunRewards()
+    {
+        _owedRun?.Cancel();
+        _owedRun = OwedRewards.Add(1f, _ => SettleRunRewards(), _ => ForeseeRunRewards());
+    }
 
     /// <summary>A finished chapter is in the save from the blow that ended it, so its rewards must be too.</summary>
     private void ForeseeRunRewards()
@@ -97,6 +105,7 @@ public partial class InGameUI
             if (GetPayout(type, x2: false) is > 0 and var amount)
                 OwedRewards.Foresee(amount, type);
         OwedRewards.ForeseeEnergy(Math.Max(0, GetEnergyPayout(x2: false)));
+        KeepReached();
     }
 
     /// <summary>Pays plainly and at once, without a flight.</summary>
@@ -107,6 +116,12 @@ public partial class InGameUI
         foreach (var type in RunRewards.Currencies)
             if (GetPayout(type, x2: false) is > 0 and var amount) CurrenciesHandler.GetInstance()?.UpdateCurrency((long)amount, type);
         if (GetEnergyPayout(x2: false) is > 0 and var energy) EnergyHandler.GetInstance()?.AddEnergy(energy);
+        KeepReached();
+    }
+
+    private void KeepReached()
+    {
+        if (IsBaseScene && Outcome != RunOutcome.Won) StageInducator.instance?.KeepReached();
     }
 
     public static EndGameRewardType RowOf(CurrencyTypes type) => type switch

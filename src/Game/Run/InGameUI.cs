@@ -148,6 +148,7 @@ public partial class InGameUI : Component
         _runRewardMultiplier = ResolveSelectedRunRewardMultiplier();
         _areRewardActionsLocked = _isBaseSceneRequested = false;
         levelStarted = true;
+        OweRunRewards();
         AudioManager.Instance?.Play("bell");
         GameSpeedController.Instance?.ApplySpeedPreference();
         SendLevelEvents(Orvanta.LevelStarted);

@@ -124,6 +124,14 @@ public partial class StageInducator : Component, IRunReset
         return progress;
     }
 
+    /// <summary>Into the save alone, for a run that will see no panel. What it opened is presented after the next one.</summary>
+    public void KeepReached()
+    {
+        if (EnemyCreator.instance is { } waves) UpdateSavedHighScore(GetRunProgress(waves.DisplayDeadEnemyCount, waves.DisplayStage));
+        foreach (var unlock in features)
+            if (unlock.IsPending && !unlock.IsSaved) unlock.Save();
+    }
+
     private void PlaceHighScoreMarker(float at)
     {
         highScoreMarker?.Anchor = highScoreMarker.Anchor with { X = at };

@@ -20,8 +20,8 @@ public partial class SaveManager : Component
     public string fileName = "game.save";
     public bool showDebugLogs = true;
 
-    /// <summary>Seconds between two sketches of a save that open batches hold back.</summary>
-    public double sketchInterval = 0.5;
+    /// <summary>Seconds between two sketches of a save that is still to come.</summary>
+    public double sketchInterval = 1.0;
 
     private static SaveManager? _instance;
     private readonly List<ISaveable> _saveables = [];
@@ -39,6 +39,9 @@ public partial class SaveManager : Component
 
     private string SideFile => fileName + ".tmp";
     private string BackupFile => fileName + ".bak";
+
+    /// <summary>What was to be saved when the program was killed. Every save takes it away.</summary>
+    private string SketchFile => fileName + ".sketch";
 
     protected override void OnCreate()
     {
@@ -106,7 +109,7 @@ public partial class SaveManager : Component
     public bool SaveGame()
     {
         if (_isSaving) return false;
-        _isSaveRequested = false;
+        _isSaveRequested = _isSketchDue = false;
         _isSaving = true;
         try
         {
@@ -128,6 +131,9 @@ public partial class SaveManager : Component
         _isSaveRequested = _isSketchDue = true;
     }
 
+    /// <summary>For what changes all the time, such as the loot of a run: only a killed program needs it in a file.</summary>
+    public void RequestSketch() => _isSketchDue = true;
+
     /// <summary>For what decides a run: at the end of the frame it is in the save, whatever else is on its way.</summary>
     public void RequestSaveAtOnce()
     {
@@ -144,14 +150,14 @@ public partial class SaveManager : Component
 
     internal void SaveWhenRequested()
     {
-        if (!_isSaveRequested || _isDeletedForShutdown) return;
+        if (_isDeletedForShutdown) return;
         // In a fight rewards never stop flying.
-        if (_batchDepth == 0 || Time.RealNow - _requestedAt > LongestBatch) SaveGame();
+        if (_isSaveRequested && (_batchDepth == 0 || Time.RealNow - _requestedAt > LongestBatch)) SaveGame();
         else if (_isSketchDue && Time.RealNow - _sketchedAt >= sketchInterval) Sketch();
     }
 
     /// <summary>
-    /// Leaves the side file for a start after a killed program. It does not wait for the disk, so a fight does not feel it.
+    /// For a start after a killed program. It does not wait for the disk, so a fight does not feel it.
     /// A batch only joins writes: between two frames the record is always whole.
     /// </summary>
     private void Sketch()
@@ -162,7 +168,9 @@ public partial class SaveManager : Component
         try
         {
             CollectSections();
-            DataFolder.Write(SideFile, WriteWithOwed(), byteOrderMark: true, waitsForDisk: false);
+            var half = SketchFile + ".part"; // the last one counts until this one is whole
+            DataFolder.Write(half, WriteWithOwed(), byteOrderMark: true, waitsForDisk: false);
+            DataFolder.Move(half, SketchFile);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -180,7 +188,7 @@ public partial class SaveManager : Component
         _isDeletedForShutdown = true;
         _isSaveRequested = false;
         var existed = DataFolder.Exists(fileName);
-        foreach (var file in (string[])[fileName, BackupFile, SideFile])
+        foreach (var file in (string[])[fileName, BackupFile, SideFile, SketchFile])
             if (DataFolder.Exists(file)) DataFolder.Delete(file);
         Data = new SaveData();
         SavePrefs.Initialize(Data);
@@ -205,6 +213,7 @@ public partial class SaveManager : Component
             DataFolder.Write(SideFile, WriteWithOwed(), byteOrderMark: true);
             if (!SaveFile.HasValidIntegrity(SaveFile.Read(DataFolder.Read(SideFile))))
                 throw new InvalidDataException("Save integrity verification failed.");
+            DataFolder.Delete(SketchFile);
             // Moved, not copied: that needs no room on a full disk. Between the two moves the load takes the side file.
             if (DataFolder.Exists(fileName) && !_skipBackupForNextSave) DataFolder.Move(fileName, BackupFile);
             DataFolder.Move(SideFile, fileName);
@@ -286,20 +295,21 @@ public partial class SaveManager : Component
         return (new SaveData(), SaveRecoveryResult.CreatedNew);
     }
 
-    /// <summary>A save takes its side file along. One that is there and whole was written later: the program was killed since.</summary>
+    /// <summary>A save leaves neither side file nor sketch behind: one that is there and whole is newer. The program was killed since.</summary>
     private void FinishInterruptedSave()
     {
-        if (!TryReadSave(SideFile).IsAccepted) return;
+        if (Array.Find([SideFile, SketchFile], file => TryReadSave(file).IsAccepted) is not { } newest) return;
         try
         {
             if (TryReadSave(fileName).IsAccepted) DataFolder.Move(fileName, BackupFile);
             else QuarantineSave(fileName, isInUse: false);
-            DataFolder.Move(SideFile, fileName);
-            Log.Info("[SaveRecovery] Recovered game.save from its finished side file.");
+            DataFolder.Move(newest, fileName);
+            DataFolder.Delete(SketchFile);
+            Log.Info($"[SaveRecovery] Recovered game.save from {newest}.");
         }
         catch (Exception error)
         {
-            Log.Error("[SaveRecovery] The finished side file could not be used: " + error.Message);
+            Log.Error("[SaveRecovery] What is newer than the save could not be used: " + error.Message);
         }
     }
 
