@@ -247,6 +247,16 @@ public partial class EnemyBehaviour
         _pushed = 0f;
     }
 
+    /// <summary>Nobody cheers between the camera, which looks along a slant then, and whom he cheers over.</summary>
+    private void ShowFallenFighter(float dt)
+    {
+        const float sideways = 6f, slant = -0.19f, halfWidth = 2.7f, inFront = 0.4f;
+        var place = Transform.Position;
+        if (place.Z > inFront || EnemyCrowd.DistanceToRing(place) > 0f) return;
+        var aside = place.X - place.Z * slant;
+        if (MathF.Abs(aside) < halfWidth) Transform.Position += Vector3.UnitX * MathF.CopySign(Math.Min(sideways * dt, halfWidth - MathF.Abs(aside)), aside);
+    }
+
     private void StepKnockback(float dt)
     {
         if (_pushed >= 1f) return;

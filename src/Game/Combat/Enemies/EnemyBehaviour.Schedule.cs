@@ -30,7 +30,11 @@ public partial class EnemyBehaviour
         StepKnockback(dt);
         StepStun(dt);
         StepAppearing(dt);
-        if (InGameUIRef is { levelFinished: true }) return;
+        if (InGameUIRef is { levelFinished: true })
+        {
+            if (_cheers && IsAlive()) ShowFallenFighter(dt);
+            return;
+        }
         if (!_lodTickScheduleInitialized) UpdateEnemyUpdateTier();
         if (ShouldRunFullRateTick)
         {

@@ -12,6 +12,8 @@ public class LaserEnemyBehaviour : EnemyBehaviour
 
     private Routine? laserRoutine;
 
+    private bool IsRunOver => InGameUIRef is { levelFinished: true };
+
     protected override float GetPreferredCombatDistance(float playerRangeValue) => Math.Max(minimumDistance, playerRangeRatio * playerRangeValue);
 
     protected override void Attack()
@@ -36,8 +38,8 @@ public class LaserEnemyBehaviour : EnemyBehaviour
             for (var i = 0; i < ticks; i++)
             {
                 // Counted by hand: the beam holds while the player reads the cards.
-                for (var left = laserDuration / ticks; left > 0f; left -= IsStopped ? 0f : Time.Delta) yield return default;
-                if (!IsAlive()) break;
+                for (var left = laserDuration / ticks; left > 0f && !IsRunOver; left -= IsStopped ? 0f : Time.Delta) yield return default;
+                if (!IsAlive() || IsRunOver) break;
                 // Not through GetDamageToPlayer: auras do not strengthen the beam.
                 DealDamageToPlayer(DamageValue * laserDamageMultiplier / ticks);
             }
