@@ -130,18 +130,22 @@ public static class InventoryPopups
         panel.Ribbon("MERGE", 620f).At(Dock.Top, 0f, -6f);
         panel.IconButton("CloseMerge", "close", look: Look.Alarm, tap: () => merge.CloseMergePanel(), size: 124f).At(Dock.TopRight, -60f, -50f);
 
-        Vector2 At(int i) => new(-510f + i * pitch, 110f);
-        for (var i = 0; i < Inventory.CopiesToMerge; i++) panel.Block("inset", 280f, 324f, "Place").At(Dock.Center, At(i).X, At(i).Y).Icon("plus", 110f).Alpha = 0.35f;
-        panel.Icon("right", 86f, "Arrow").At(Dock.Center, 312f, 110f);
-        panel.Block("inset", 300f, 344f, "ResultPlace").At(Dock.Center, 515f, 110f).Icon("unknown", 120f).Alpha = 0.35f;
+        // Three become one: beside them, or below them in the high table of a wide window.
+        UiNode Copy(UiNode copy, int i) => copy.At(Dock.Center, -510f + i * pitch, 110f).Wide(Dock.Center, (i - 1) * 430f, 560f, zoom: 1.35f);
+        static UiNode Made(UiNode made) => made.At(Dock.Center, 515f, 110f).Wide(Dock.Center, 0f, -130f, zoom: 1.75f);
+        for (var i = 0; i < Inventory.CopiesToMerge; i++) Copy(panel.Block("inset", 280f, 324f, "Place"), i).Icon("plus", 110f).Alpha = 0.35f;
+        var arrow = panel.Group("Arrow", 86f, 86f).At(Dock.Center, 312f, 110f).Wide(Dock.Center, 0f, 260f, zoom: 1.4f);
+        arrow.Icon("right", 86f).OnlyWide(false);
+        arrow.Icon("down", 86f).OnlyWide();
+        Made(panel.Block("inset", 300f, 344f, "ResultPlace")).Icon("unknown", 120f).Alpha = 0.35f;
         var selection = panel.Group("Selection").Filling();
-        var result = panel.Group("Result", InventoryCards.Width, InventoryCards.Height).At(Dock.Center, 515f, 110f);
+        var result = Made(panel.Group("Result", InventoryCards.Width, InventoryCards.Height));
         var glow = result.Glow("Glow", 620f, 620f, Kit.Gold, 0.5f);
         glow.Animated().SetBool("breath", true);
         var preview = InventoryCards.Build(result);
         preview.upgradePanelButton!.Interactable = false;
 
-        var text = panel.Text("", 54f, wrapAt: 1200f, name: "Gain").At(Dock.Center, 0f, -160f).Sized(1200f, 190f);
+        var text = panel.Text("", 54f, wrapAt: 1200f, name: "Gain").At(Dock.Center, 0f, -160f).Sized(1200f, 190f).Wide(Dock.Center, 0f, -590f);
         text.FitsHeight = true;
         var buttons = panel.Group("Buttons", 1300f, 160f).At(Dock.Bottom, 0f, 128f).Row(40f);
         var quick = buttons.MainButton("QuickMerge", "MERGE ALL", Look.Reward, () => merge.QuickMerge(), width: 560f, height: 160f);
@@ -160,7 +164,7 @@ public static class InventoryPopups
         return merge = panel.Object.Add(new MergePanelHandler
         {
             panel = panel, descriptionInfo = text, selectedObjectsHolder = selection, fakeItem = preview, fakeItemObject = result, mergeButton = button, quickMergeButton = quick,
-            selectedItemHolders = [.. Enumerable.Range(0, Inventory.CopiesToMerge).Select(i => selection.Group("Holder", InventoryCards.Width, InventoryCards.Height).At(Dock.Center, At(i).X, At(i).Y))],
+            selectedItemHolders = [.. Enumerable.Range(0, Inventory.CopiesToMerge).Select(i => Copy(selection.Group("Holder", InventoryCards.Width, InventoryCards.Height), i))],
             rankColors = InventoryCards.RankColours, upgradePanel = window, paper = window.Confetti().At(Dock.Center, 0f, 520f), upgradeIcon = picture, backGrounds = [ground], levelText = level,
             rarityBGs = [.. Enum.GetValues<ItemRarity>().Select(r => RarityWord(window.Body, r))],
             stats = [.. Stats.Select(s => ResultStat(rows, s.Type))],
