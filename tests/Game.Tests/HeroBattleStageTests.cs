@@ -77,8 +77,10 @@ public sealed class HeroBattleStageTests : IDisposable
         Assert.False(HeroBattle.TakeReturn());
     }
 
-    [Fact]
-    public void A_lost_battle_pays_for_the_enemies_that_fell_in_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lost_battle_pays_for_the_enemies_that_fell_in_it(bool isKilled)
     {
         Unlock(1, "tuck");
         Owned.Heroes.SetStage(15);
@@ -87,8 +89,12 @@ public sealed class HeroBattleStageTests : IDisposable
         Loop.Run(1f);
         battle.Foes[0].Die();
         battle.Foes[0].Die();
-        battle.Heroes[0].healthController!.ReceiveDamage(new DamageContext { FinalDamage = 1e6f });
-        battle.Leave(); // pays no second time
+        if (isKilled) Loop.Run(1f);
+        else
+        {
+            battle.Heroes[0].healthController!.ReceiveDamage(new DamageContext { FinalDamage = 1e6f });
+            battle.Leave(); // pays no second time
+        }
         TestWorld.KillAndLoadSave();
         var stage = HeroStageTable.Get(15);
         Assert.Equal((15, 0, stage.TokensForDefeat(2)), Owns);

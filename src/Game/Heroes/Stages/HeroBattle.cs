@@ -29,6 +29,9 @@ public class HeroBattle : Component
     private float _nextArrival;
     private int _waveSize, _fallenOfWave, _fallen;
 
+    /// <summary>A battle that the program's end cuts short counts as lost.</summary>
+    private OwedReward? _owed;
+
     public required HeroDatabaseSO database;
 
     /// <summary>Builds a hero at a place, idle and facing the enemies.</summary>
@@ -116,6 +119,7 @@ public class HeroBattle : Component
     {
         if (State != Phase.Lineup || _heroes.Count == 0) return;
         State = Phase.Fight;
+        _owed = OwedRewards.Add(1f, _ => End(isWon: false), _ => OwedRewards.Foresee(Stage.TokensForDefeat(_fallen), CurrencyTypes.HeroExpToken));
         Started?.Invoke();
         NextWave();
     }
@@ -180,6 +184,7 @@ public class HeroBattle : Component
         _foes.Remove(foe);
         _fallenOfWave++;
         _fallen++;
+        SaveManager.Instance?.RequestSketch();
         if (_foes.Count + _coming.Count == 0 && Wave == Stage.Waves.Length) End(isWon: true);
     }
 
@@ -209,6 +214,7 @@ public class HeroBattle : Component
     {
         if (State != Phase.Fight) return;
         State = isWon ? Phase.Won : Phase.Lost;
+        _owed?.Cancel();
         EarnedTokens = isWon ? Stage.Tokens : Stage.TokensForDefeat(_fallen);
         Pay(isWon);
         foreach (var hero in _heroes) Rest(hero);
