@@ -120,17 +120,18 @@ public static class HeroInfoSheet
 
     private static HeroSkillView Skill(UiNode page, bool deals)
     {
-        var head = Across(page.Group("Head"), 120f, 230f);
+        var more = deals ? 0f : 140f; // says what it does, too
+        var head = Across(page.Group("Head"), 120f + more * 0.5f, 230f + more);
         var icon = head.Medal("", 220f).At(Dock.Left, 130f);
         var view = new HeroSkillView
         {
-            skillIconImage = icon.Inside<Picture>(), skillNameText = Left(head.Text("", TextSize.Heading, Kit.Gold, most: 640f, name: "Name").At(Dock.Left, 590f, 66f)),
+            skillIconImage = icon.Inside<Picture>(), skillNameText = Left(head.Text("", TextSize.Heading, Kit.Gold, most: 640f, name: "Name").At(Dock.Left, 590f, 66f + more * 0.5f)),
             descriptionText = Left(head.Text("", TextSize.Body, wrapAt: 660f, name: "Description").At(Dock.Left, 600f, -44f)),
         };
-        view.descriptionText.Size = new Vector2(660f, 130f);
+        view.descriptionText.Size = new Vector2(660f, 130f + more);
         Label Fact(int row, string sign, string name)
         {
-            var line = Across(page.Block("inset", 0f, 0f, name), 300f + row * (Row + 10f), Row);
+            var line = Across(page.Block("inset", 0f, 0f, name), 300f + more + row * (Row + 10f), Row);
             line.Icon(sign, 70f).At(Dock.Left, 64f);
             Left(line.Text(name, TextSize.Body, Kit.Soft, most: 360f).At(Dock.Left, 300f));
             var text = line.Text("", TextSize.Body, most: 440f, name: "Value").At(Dock.Right, -250f);
@@ -139,7 +140,7 @@ public static class HeroInfoSheet
         }
         view.cooldownText = Fact(0, "timer", "Every");
         if (deals) (view.valueText, view.heroDamageMultiplierText) = (Fact(1, "damage", "Base damage"), Fact(2, "heroes", "Strength"));
-        view.starRows = [.. Enumerable.Range(0, 3).Select(i => StarRow(page, (deals ? 640f : 440f) + i * (Row + 6f), Row - 8f, new HeroSkillStarRow()))];
+        view.starRows = [.. Enumerable.Range(0, 3).Select(i => StarRow(page, (deals ? 640f : 440f + more) + i * (Row + 6f), Row - 8f, new HeroSkillStarRow()))];
         return page.Object.Add(view);
     }
 }
