@@ -62,5 +62,9 @@ public static class Owned
     private static void TellStrengthChanged() => StrengthChanged?.Invoke();
 
     /// <summary>For models that do not work on the record itself.</summary>
-    internal static void Save(SaveData data) => Pets.Save(data);
+    internal static void Save(SaveData data)
+    {
+        Pets.Save(data);
+        Forge.Save();
+    }
 }

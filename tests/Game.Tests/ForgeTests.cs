@@ -33,6 +33,7 @@ public sealed class ForgeTests : IDisposable
         Assert.Equal(70f, Ember);
         foreach (var (away, expected) in ((long, float)[])[(39, 70f), (400, 80f), (-5000, 80f), (1_000_000, 150f), (4000, 150f)])
         {
+            Later(4000); // of play, until the program is killed
             SavePrefs.Save();
             Start();
             Later(away);

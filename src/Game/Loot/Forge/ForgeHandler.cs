@@ -25,6 +25,7 @@ public sealed class ForgeHandler
 
     private readonly float[] _bonuses = new float[Enum.GetValues<PlayerStatType>().Length];
     private float _sourceGiveTimer;
+    private bool _hasBegun;
 
     public ForgeHandler() => Upgrade = new ForgeUpgrade(this);
 
@@ -64,10 +65,17 @@ public sealed class ForgeHandler
     private static float Ember(CurrencyTypes type) => CurrenciesHandler.Instance?.GetAmount(type) ?? 0f;
     private void AddEmber(int amount) => CurrenciesHandler.Instance?.UpdateCurrency((long)amount, forgeCurrency);
 
+    /// <summary>Each save notes the time: whoever is killed was not away before.</summary>
+    internal void Save()
+    {
+        if (_hasBegun) SaveCurrentTime();
+    }
+
     /// <summary>The gift of the first time, and what has gathered since the game was closed.</summary>
     public void Begin()
     {
-        if (CurrenciesHandler.Instance is null) return;
+        if (CurrenciesHandler.Instance is null || _hasBegun) return;
+        _hasBegun = true;
         if (SavePrefs.GetInt(GiftKey) == 0)
         {
             AddEmber(FirstGift);

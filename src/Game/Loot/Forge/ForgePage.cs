@@ -179,9 +179,4 @@ public class EmberGiver : Component
         place.Target = HpBehaviour.Instance?.Transform; // where his bar hangs, so that it never covers that
         emberAnimator.SetTrigger(AnimatorHashHolder.PopHash);
     }
-
-    protected override void OnApplicationQuit()
-    {
-        if (_hasBegun) ForgeHandler.SaveCurrentTime();
-    }
 }
