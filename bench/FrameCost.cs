@@ -65,17 +65,20 @@ internal static class FrameCost
     {
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         var clock = Stopwatch.StartNew();
-        var (longest, quiet) = (0.0, 0);
+        var frames = new double[Measured];
+        var quiet = 0;
         for (var i = 0; i < Measured; i++)
         {
             var (before, allocated) = (clock.Elapsed.TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread());
             Loop.Step(Frame);
             Loop.Finish();
-            longest = Math.Max(longest, clock.Elapsed.TotalMilliseconds - before);
+            frames[i] = clock.Elapsed.TotalMilliseconds - before;
             if (GC.GetAllocatedBytesForCurrentThread() == allocated) quiet++;
         }
+        Array.Sort(frames);
         Console.WriteLine($"{count} enemies at triple speed, {Measured} frames");
-        Console.WriteLine($"simulation: {clock.Elapsed.TotalMilliseconds / Measured:0.000} ms a frame, longest {longest:0.0} ms");
+        // What else runs on the machine lengthens some frames, but hardly the middle one.
+        Console.WriteLine($"simulation: {frames[Measured / 2]:0.000} ms for the middle frame, {frames.Average():0.000} on average, longest {frames[^1]:0.0} ms");
         Console.WriteLine($"allocated: {(GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)Measured:0} bytes a frame; {quiet * 100 / Measured} % of the frames none");
     }
 

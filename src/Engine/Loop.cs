@@ -21,7 +21,7 @@ public static class Loop
         Scheduler.Tick();
         Tween.Step();
         Bodies.Step();
-        Animator.StepAll();
+        Lifecycle.Animate();
         Lifecycle.LateUpdate();
         UiSystem.Layout();
     }

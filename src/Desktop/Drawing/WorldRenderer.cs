@@ -183,15 +183,15 @@ public sealed class WorldRenderer
 
     private void Add(Model model, DrawnMesh mesh)
     {
-        var bones = model.Bones;
         var isChain = model is ChainModel;
-        var scale = isChain ? 1f : MathF.Sqrt(SquaredScale(bones[0]));
-        var (centre, radius) = isChain ? BallAround(bones) : (mesh.CentreAt(bones[0]), mesh.Radius * scale);
+        var place = model.Place;
+        var scale = isChain ? 1f : MathF.Sqrt(SquaredScale(place));
+        var (centre, radius) = isChain ? BallAround(model.Bones) : (mesh.CentreAt(place), mesh.Radius * scale);
         // Someone just outside may still throw a shadow into the picture.
         var throwsShadow = HasShadows && model.CastsShadow && mesh.Shadow is not null && _lens.Sees(centre, radius + 2.5f);
         var isSeen = _lens.Sees(centre, radius);
         if (!isSeen && !throwsShadow) return;
-        var first = _bones.Add(bones, isChain);
+        var first = _bones.Add(model.Bones, isChain);
         if (first < 0) return;
         var tint = model.Mesh switch
         {

@@ -177,25 +177,4 @@ public class Animator : Component
         foreach (var (at, name) in clip.Events)
             if (at > after && at <= upTo) EventRaised?.Invoke(name);
     }
-
-    internal static void StepAll()
-    {
-        var animators = Scene.ComponentsOf<Animator>();
-        for (var i = 0; i < animators.Count; i++)
-        {
-            var animator = (Animator)animators[i];
-            if (!animator.IsActiveAndEnabled) continue;
-            try
-            {
-                animator.Step();
-            }
-            catch (Exception error)
-            {
-                Log.Error(animator.Object.Name, error);
-            }
-        }
-        var figures = Scene.ComponentsOf<Figure>();
-        for (var i = 0; i < figures.Count; i++)
-            if (figures[i].IsActiveAndEnabled) ((Figure)figures[i]).Solve();
-    }
 }

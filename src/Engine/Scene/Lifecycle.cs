@@ -8,10 +8,12 @@ namespace Korvane.Engine;
 internal static class Lifecycle
 {
     [Flags]
-    private enum Hooks : byte { None, Update = 1, LateUpdate = 2 }
+    private enum Hooks : byte { None, Update = 1, LateUpdate = 2, Animate = 4 }
 
     private static readonly Dictionary<Type, Hooks> HooksOf = [];
-    private static readonly List<Component?> Updated = [], LateUpdated = [];
+    private static readonly List<Component?> Updated = [], LateUpdated = [], Animators = [];
+    private static readonly (Hooks Hook, List<Component?> Running)[] Passes =
+        [(Hooks.Update, Updated), (Hooks.LateUpdate, LateUpdated), (Hooks.Animate, Animators)];
     private static readonly List<Component> ToStart = [], Changed = [];
     private static readonly List<SceneObject> DoomedObjects = [];
     private static readonly List<Component> DoomedComponents = [];
@@ -105,22 +107,16 @@ internal static class Lifecycle
             ToStart.Add(c);
         }
         var hooks = FindHooks(c.GetType());
-        if ((hooks & Hooks.Update) != 0) Updated.Add(c);
-        if ((hooks & Hooks.LateUpdate) != 0) LateUpdated.Add(c);
+        foreach (var (hook, running) in Passes)
+            if ((hooks & hook) != 0) running.Add(c);
         Guard(c, static x => x.OnEnable());
     }
 
     private static void Unlist(Component c)
     {
         var hooks = FindHooks(c.GetType());
-        if ((hooks & Hooks.Update) != 0) Blank(Updated, c);
-        if ((hooks & Hooks.LateUpdate) != 0) Blank(LateUpdated, c);
-    }
-
-    private static void Blank(List<Component?> list, Component c)
-    {
-        var at = list.IndexOf(c);
-        if (at >= 0) list[at] = null;
+        foreach (var (hook, running) in Passes)
+            if ((hooks & hook) != 0 && running.IndexOf(c) is >= 0 and var at) running[at] = null;
     }
 
     private static Hooks FindHooks(Type type)
@@ -128,6 +124,7 @@ internal static class Lifecycle
         if (HooksOf.TryGetValue(type, out var hooks)) return hooks;
         if (Overrides(type, nameof(Component.Update))) hooks |= Hooks.Update;
         if (Overrides(type, nameof(Component.LateUpdate))) hooks |= Hooks.LateUpdate;
+        if (type.IsAssignableTo(typeof(Animator))) hooks |= Hooks.Animate;
         return HooksOf[type] = hooks;
     }
 
@@ -167,11 +164,26 @@ internal static class Lifecycle
     public static void Update() => RunEach(Updated, static c => c.Update());
     public static void LateUpdate() => RunEach(LateUpdated, static c => c.LateUpdate());
 
+    /// <summary>Also those that have not started yet, and those that an event of a clip brings: nobody is ever seen without his pose.</summary>
+    public static void Animate()
+    {
+        for (var i = 0; i < Animators.Count; i++)
+            if (Animators[i] is { } c) Guard(c, static x => ((Animator)x).Step());
+        Close(Animators);
+        Figure.BeginPoses();
+    }
+
     private static void RunEach(List<Component?> list, Action<Component> callback)
     {
         var count = list.Count;
         for (var i = 0; i < count; i++)
             if (list[i] is { IsStarted: true } c) Guard(c, callback);
+        Close(list);
+    }
+
+    /// <summary>Closes the gaps of those that stopped.</summary>
+    private static void Close(List<Component?> list)
+    {
         var kept = 0;
         for (var i = 0; i < list.Count; i++)
             if (list[i] is { } c) list[kept++] = c;
@@ -222,8 +234,7 @@ internal static class Lifecycle
 
     public static void Reset()
     {
-        Updated.Clear();
-        LateUpdated.Clear();
+        foreach (var (_, running) in Passes) running.Clear();
         ToStart.Clear();
         Changed.Clear();
         DoomedObjects.Clear();

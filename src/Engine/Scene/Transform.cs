@@ -114,7 +114,7 @@ public sealed class Transform(SceneObject owner)
 
     private void Forget()
     {
-        if (!_isWorldKnown && _children.Count == 0) return;
+        if (!_isWorldKnown) return; // then nothing below is known either
         _isWorldKnown = false;
         foreach (var child in _children) child.Forget();
     }

@@ -17,6 +17,9 @@ public class Model : Component
     public float Grey { get; set; }
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>About where it is and how large: enough to tell whether it is seen.</summary>
+    public virtual Matrix4x4 Place => Bones[0];
+
     /// <summary>Bone matrices in the world; one for a rigid model.</summary>
     public virtual ReadOnlySpan<Matrix4x4> Bones
     {
@@ -33,7 +36,9 @@ public class Model : Component
 /// <summary>A model with a skeleton, posed by the animator of its object each frame.</summary>
 public class Figure : Model
 {
+    private static int _poses;
     private readonly Matrix4x4[] _bones = new Matrix4x4[Bone.Count];
+    private int _solvedAt = -1;
 
     public required Skeleton Skeleton { get; init; }
     public Pose Pose { get; } = new();
@@ -41,17 +46,38 @@ public class Figure : Model
     /// <summary>Swells the head about the neck, whatever the clip does.</summary>
     public float HeadSize { get; set; } = 1f;
 
-    /// <summary>The bones are written by the game, not by the pose.</summary>
-    public bool IsLaidByGame { get; set; }
-    public override ReadOnlySpan<Matrix4x4> Bones => _bones;
+    /// <summary>The bones are written by the game, not by the pose. It begins with them as they are.</summary>
+    public bool IsLaidByGame
+    {
+        get;
+        set
+        {
+            if (value) _ = Bones;
+            field = value;
+        }
+    }
 
-    public ref Matrix4x4 BoneMatrix(int bone) => ref _bones[bone];
+    public override Matrix4x4 Place => IsLaidByGame ? _bones[0] : Matrix4x4.CreateTranslation(Pose.Lift) * Transform.World;
+    public override ReadOnlySpan<Matrix4x4> Bones => Laid();
+    public ref Matrix4x4 BoneMatrix(int bone) => ref Laid()[bone];
 
     /// <summary>Where a point of the figure at rest is now, carried by one of its bones.</summary>
-    public Vector3 PointOn(int bone, Vector3 atRest) => Vector3.Transform(atRest, _bones[bone]);
+    public Vector3 PointOn(int bone, Vector3 atRest) => Vector3.Transform(atRest, Laid()[bone]);
 
+    /// <summary>Once a frame, when somebody first asks: most of a large crowd is out of sight.</summary>
+    private Matrix4x4[] Laid()
+    {
+        if (_solvedAt != _poses) Solve();
+        return _bones;
+    }
+
+    /// <summary>Every animator has moved its figure on.</summary>
+    internal static void BeginPoses() => _poses++;
+
+    /// <summary>Lays the bones by the pose. Only who changed the pose himself must call it.</summary>
     public void Solve()
     {
+        _solvedAt = _poses;
         if (IsLaidByGame) return;
         Skeleton.Solve(Pose, Transform.World, _bones);
         if (HeadSize == 1f) return;
