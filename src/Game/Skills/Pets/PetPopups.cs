@@ -3,14 +3,18 @@ namespace Korvane.Game.Skills;
 /// <summary>The windows over the pet tab: drawn cards, one card in full, and the chances.</summary>
 public static class PetPopups
 {
-    private const int DrawColumns = 4, BonusRows = 3;
+    private const int BonusRows = 3;
     private const float Gap = 24f, InfoHeight = 1260f, BonusHeight = 104f, BonusPitch = 118f;
+
+    private static int DrawColumns => UiSystem.IsWide ? 5 : 4;
 
     public static SkillDrawPopup BuildDraw(UiNode canvas)
     {
-        var window = canvas.Window("DrawnPets", "NEW PETS!", 1410f, 1600f);
+        var drawn = 1;
+        var window = canvas.Window("DrawnPets", "NEW PETS!");
+        window.Body.Shaped(n => n.Size = new Vector2(DrawColumns * (PetCards.Width + Gap) + 114f, HeightFor()));
         var level = window.Body.Bar("DrawnLevel", "purple", 760f, 76f).At(Dock.Top, 60f, -190f);
-        var list = window.Body.ScrollList("DrawnCards", 1390f, 0f, DrawColumns, new Vector2(PetCards.Width, PetCards.DrawnHeight), Gap).Filling();
+        var list = window.Body.ScrollList("DrawnCards", 1390f, 0f, 4, new Vector2(PetCards.Width, PetCards.DrawnHeight), Gap).Filling();
         list.Size = new Vector2(-20f, -530f); // a new card swells beyond its place
         list.Position = new Vector2(0f, 10f);
         SkillDrawPopup popup = null!;
@@ -19,8 +23,14 @@ public static class PetPopups
         {
             window = window, scrollRect = list.Scroll, skillCardContainer = list.Content, drawSkillCardTemplate = PetCards.Drawn,
             levelTxt = level.Node.Text("", TextSize.Body, Kit.Gold, most: 170f, name: "Level").At(Dock.Left, -96f), levelSlider = level, cardCountTxt = level.Label,
-            heightFor = static count => 560f + Math.Clamp((count + DrawColumns - 1) / DrawColumns, 1, 4) * (PetCards.DrawnHeight + Gap),
+            heightFor = count =>
+            {
+                drawn = count;
+                return HeightFor();
+            },
         });
+
+        float HeightFor() => 560f + Math.Clamp((drawn + DrawColumns - 1) / DrawColumns, 1, 4) * (PetCards.DrawnHeight + Gap);
     }
 
     public static SkillInfoPopup BuildInfo(UiNode canvas, SkillSettings settings)
