@@ -170,9 +170,11 @@ public sealed class HelperTests : IDisposable
         ToastMessages.instance.LoadToast("two", toastType.red);
         ToastMessages.instance.LoadToast("none", toastType.none);
         Assert.Equal(["two", "one"], Shown());
-        Loop.Run(2.4f);
-        Assert.Equal(2, Shown().Count);
-        Loop.Run(0.2f);
+        Loop.Run(1f);
+        toasts.LoadToast("one", toastType.red); // tapped again: it stays longer instead of standing there twice
+        Loop.Run(1.6f);
+        Assert.Equal(["one"], Shown());
+        Loop.Run(1f);
         Assert.Empty(Shown());
         toasts.LoadToast("three", toastType.red);
         Assert.Single(Shown(), "three");

@@ -11,17 +11,16 @@ public class ToastMessages : Component
 
     public List<ToastSet> alltoast = [];
 
-    /// <summary>The toasts of one colour. A hidden one is used again before another is built.</summary>
+    /// <summary>The toasts of one colour. A hidden one is used again before another is built, and one that still says the same starts anew.</summary>
     public class ToastSet
     {
         public toastType typeToast;
         public required Func<Transform, ToastWriter> toastTemplate;
         private readonly List<ToastWriter> poolToast = [];
 
-        public ToastWriter GetReadyToast(Transform owner)
+        public ToastWriter GetReadyToast(Transform owner, string text)
         {
-            foreach (var toast in poolToast)
-                if (!toast.Object.ActiveSelf) return toast;
+            if ((poolToast.Find(t => t.Object.ActiveSelf && t.textToast.Text == text) ?? poolToast.Find(static t => !t.Object.ActiveSelf)) is { } toast) return toast;
             var made = toastTemplate(owner);
             poolToast.Add(made);
             made.Transform.SetAsFirstSibling();
@@ -41,7 +40,7 @@ public class ToastMessages : Component
         foreach (var set in alltoast)
         {
             if (set.typeToast != type) continue;
-            set.GetReadyToast(Transform).StartToast(textValue);
+            set.GetReadyToast(Transform, textValue).StartToast(textValue);
             return;
         }
     }
@@ -85,6 +84,7 @@ public class ToastWriter : Component
         Object.SetActive(true);
         textToast.Text = text;
         animToast.SetTrigger("pop");
+        CancelInvoke(nameof(Hide));
         // A delayed call, so that it ends also while its screen is hidden.
         Invoke(nameof(Hide), Hide, Life);
     }
