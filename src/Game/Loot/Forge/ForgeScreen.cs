@@ -33,7 +33,7 @@ public static class ForgeScreen
         }
         Show(0);
         BuildEmberSign();
-        return new MenuPage(door, new PlainPage(page), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency));
+        return new MenuPage(door, new PlainPage(page, Come), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency));
 
         KitButton Tab(string name, string text, float x) =>
             page.MainButton(name, text, Look.Quiet, width: 620f, height: 130f).At(Dock.Top, x, -456f).Wide(Dock.TopLeft, 1000f + x, -268f);
@@ -41,7 +41,11 @@ public static class ForgeScreen
         void Show(int chosen)
         {
             for (var i = 0; i < pages.Length; i++) (pages[i].Visible, tabs[i].IsChosen) = (i == chosen, i == chosen);
+            tabs[chosen].HasDot = false;
         }
+
+        // The door may have been marked for what lies behind the other tab.
+        void Come() => tabs[1].HasDot = !pages[1].Visible && (Owned.Cards.HasUpgrade || Owned.Cards.IsRemindable);
     }
 
     /// <summary>A handful of ember, a finished upgrade, or a card that can rise.</summary>
