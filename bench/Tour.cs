@@ -58,7 +58,12 @@ internal static class Tour
         }
         Wander.Restart(isKilled: false);
         UiSystem.Resize(width, height);
-        if (UiSystem.Find("DAILY REWARDS") is not null) Tap("Close");
+        for (var i = 0; i < 5; i++) // what greets the player comes one after another
+        {
+            if (UiSystem.Find("Close") is { IsCovered: false }) Tap("Close");
+            Loop.Run(1f);
+        }
+        ui.Draw(); // the start of the program is not a page
         Console.WriteLine($"{width} x {height}: longest frame and its parts in ms | frames over 16 ms | objects | interface: calls, part of the texture, times it was full | quiet frames, bytes a frame");
         foreach (var (tap, settles) in Stops) Visit(ui, world, tap == Back ? UiSystem.Find("Close") is { IsCovered: false } ? "Close" : "FIGHT" : tap, settles);
         Raylib.CloseWindow();

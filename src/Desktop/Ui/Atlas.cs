@@ -60,6 +60,7 @@ public sealed unsafe class Atlas : ILetterWidths
     private readonly SKTypeface _typeface = SKTypeface.FromStream(new MemoryStream(FontData.Load("Inter-Bold.ttf")));
     private readonly SKFont _font;
     private int _height, _clearings;
+    private Task<(Unpainted[] Pictures, SKBitmap[] Bitmaps)>? _painting;
     private (Task<SKBitmap> Painting, SpriteArt Art, int Key, float Scale, int Clearings)? _ahead;
 
     public Atlas() => _font = new SKFont(_typeface, 1f) { Subpixel = true, Hinting = SKFontHinting.None };
@@ -80,6 +81,7 @@ public sealed unsafe class Atlas : ILetterWidths
     /// <param name="scale">Pixels of a canvas unit.</param>
     public void Clear(float scale)
     {
+        EndPainting();
         // Room for every page of the menu, so that going to and fro paints nothing again.
         var height = scale < 0.45f ? 2048 : scale < 0.66f ? 4096 : 8192;
         if (height != _height)
@@ -98,6 +100,7 @@ public sealed unsafe class Atlas : ILetterWidths
         _letters.Clear();
         _steps.Clear();
         _new.Clear();
+        LettersToPaint = 0;
         _steps.Add(new Step(0, Width, 0));
     }
 
@@ -128,15 +131,15 @@ public sealed unsafe class Atlas : ILetterWidths
         return true;
     }
 
-    /// <summary>Paints a sprite beside the game, because a page that is still closed will show it. False when it is there already.</summary>
-    public bool PaintAhead(SpriteArt art, float scale)
+    public bool IsPainted(SpriteArt art, float scale) => art.Pieces.ContainsKey(StepOf(art, scale));
+
+    /// <summary>Paints a sprite beside the game, because a page that is still closed will show it.</summary>
+    public void PaintAhead(SpriteArt art, float scale)
     {
         var step = StepOf(art, scale);
-        if (art.Pieces.ContainsKey(step)) return false;
         var exact = MathF.Pow(Growth, step) / art.Size.X;
         var picture = new Unpainted(0, 0, (int)MathF.Ceiling((art.Size.X + 2f * art.Margin) * exact), (int)MathF.Ceiling((art.Size.Y + 2f * art.Margin) * exact), Painter(art, exact, art.Size.Y));
         _ahead = (Task.Run(() => Paint(picture)), art, step, exact, _clearings);
-        return true;
     }
 
     /// <summary>A block as high as it is shown, or for a very high one a picture to be stretched.</summary>
@@ -150,6 +153,7 @@ public sealed unsafe class Atlas : ILetterWidths
     {
         var piece = Add((art.Size.X + 2f * art.Margin) * scale, (height + 2f * art.Margin) * scale, scale, art.Margin > 0f ? 0f : 0.5f, Painter(art, scale, height));
         if (piece is null) return null;
+        LettersToPaint += 8;
         _painted.Add(art);
         return art.Pieces[key] = piece;
     }
@@ -203,8 +207,9 @@ public sealed unsafe class Atlas : ILetterWidths
             paint.Shader = SKShader.CreateLinearGradient(new(0f, size * -0.61f), new(0f, size * 0.04f), [SKColors.White, new SKColor(226, 222, 245)], SKShaderTileMode.Clamp);
             canvas.DrawText(text, 0f, 0f, font, paint);
         });
-        if (piece is not null) _letters[key] = piece;
-        return piece;
+        if (piece is null) return null;
+        LettersToPaint++;
+        return _letters[key] = piece;
     }
 
     /// <summary>Null when the texture is full.</summary>
@@ -216,22 +221,41 @@ public sealed unsafe class Atlas : ILetterWidths
         return new AtlasPiece(x + Gap, y + Gap, w, h, scale, new Vector2(Width, _height), inset);
     }
 
-    /// <summary>Gives everything that was placed its pixels. Call it before drawing with the texture.</summary>
-    public void PaintNew()
+    /// <summary>What was given a place, but has no pixels yet, in letters: a sprite takes as long as several.</summary>
+    public int LettersToPaint { get; private set; }
+
+    /// <summary>Paints everything that was placed, by all cores and beside the game. Call <see cref="EndPainting"/> before drawing with it.</summary>
+    public void BeginPainting()
     {
-        if (_new.Count > 0) PaintAll();
+        if (_new.Count > 0) PaintNew(); // apart, since the task would cost memory even without any
     }
 
-    private void PaintAll()
+    private void PaintNew()
     {
-        var bitmaps = new SKBitmap[_new.Count];
-        Parallel.For(0, bitmaps.Length, i => bitmaps[i] = Paint(_new[i]));
+        var pictures = _new.ToArray();
+        _new.Clear();
+        LettersToPaint = 0;
+        _painting = Task.Run(() =>
+        {
+            var bitmaps = new SKBitmap[pictures.Length];
+            Parallel.For(0, pictures.Length, i => bitmaps[i] = Paint(pictures[i]));
+            return (pictures, bitmaps);
+        });
+    }
+
+    public bool IsPainting => _painting is { IsCompleted: false };
+
+    /// <summary>Waits for the last picture and moves all of them to the card.</summary>
+    public void EndPainting()
+    {
+        if (_painting is null) return;
+        var (pictures, bitmaps) = _painting.Result;
+        _painting = null;
         for (var i = 0; i < bitmaps.Length; i++)
         {
             using var bitmap = bitmaps[i];
-            Rlgl.UpdateTexture(Texture, _new[i].X, _new[i].Y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
+            Rlgl.UpdateTexture(Texture, pictures[i].X, pictures[i].Y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
         }
-        _new.Clear();
     }
 
     private static SKBitmap Paint(in Unpainted picture)

@@ -30,7 +30,7 @@ internal sealed unsafe class QuadBatch
     private readonly uint _array, _buffer;
     private readonly Shader _shader = Raylib.LoadShaderFromMemory(Vertex, Shaders.TintedPicture);
     private readonly int _picture;
-    private int _count;
+    private int _count, _onCard;
 
     public QuadBatch()
     {
@@ -68,8 +68,17 @@ internal sealed unsafe class QuadBatch
     public void Flush(uint texture)
     {
         if (_count == 0) return;
-        Rlgl.DrawRenderBatchActive();
         fixed (UiVertex* v = _vertices) Rlgl.UpdateVertexBuffer(_buffer, v, _count * 4 * sizeof(UiVertex), 0);
+        _onCard = _count;
+        _count = 0;
+        DrawCalls++;
+        DrawAgain(texture);
+    }
+
+    /// <summary>What the card still has from the last time.</summary>
+    public void DrawAgain(uint texture)
+    {
+        Rlgl.DrawRenderBatchActive();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
@@ -79,13 +88,11 @@ internal sealed unsafe class QuadBatch
         var slot = 0;
         Rlgl.SetUniform(_picture, &slot, (int)ShaderUniformDataType.Int, 1);
         Rlgl.EnableVertexArray(_array);
-        Rlgl.DrawVertexArrayElements(0, _count * 6, null);
+        Rlgl.DrawVertexArrayElements(0, _onCard * 6, null);
         Rlgl.DisableVertexArray();
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.Alpha);
-        _count = 0;
-        DrawCalls++;
     }
 }

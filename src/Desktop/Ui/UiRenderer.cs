@@ -7,7 +7,13 @@ public sealed class UiRenderer
     private const float LargestSwing = 250f;
 
     /// <summary>The part of the texture that pictures for later may fill.</summary>
-    private const float RoomToSpare = 0.45f;
+    private const float RoomToSpare = 0.6f;
+
+    /// <summary>New letters that no frame feels; a page that opens for the first time has hundreds.</summary>
+    private const int PaintedAtOnce = 30;
+
+    /// <summary>Frames in a row for which the interface may stand still, so that it never stops for long.</summary>
+    private const int MostStill = 2;
 
     private readonly Atlas _atlas;
     private readonly QuadBatch _batch = new();
@@ -15,7 +21,7 @@ public sealed class UiRenderer
     private UiRect? _clip;
     private Vector2 _toCard;
     private bool _isFull;
-    private int _lookedAt;
+    private int _lookedAt, _stoodStill;
 
     public UiRenderer()
     {
@@ -36,10 +42,19 @@ public sealed class UiRenderer
     public void Resize()
     {
         _atlas.Clear(UiSystem.Scale);
+        _stoodStill = MostStill; // what the card has is for another window
     }
 
-    public void Draw()
+    /// <summary>Much that is new at once is painted beside the game; for this moment the interface stands still, and nothing else does.</summary>
+    /// <param name="waits">Shows what is new in any case.</param>
+    public void Draw(bool waits = false)
     {
+        if (_atlas.IsPainting && !waits)
+        {
+            _batch.DrawAgain(_atlas.Texture);
+            return;
+        }
+        _atlas.EndPainting();
         _toCard = new Vector2(2f) / UiSystem.FullSize;
         // When the atlas is full it forgets what is no longer shown, and the frame begins again.
         for (var attempt = 0; attempt < 2; attempt++)
@@ -57,6 +72,14 @@ public sealed class UiRenderer
             TimesFull++;
             _atlas.Clear(UiSystem.Scale);
         }
+        if (_stoodStill < MostStill && !waits && _batch.DrawCalls == 0 && _atlas.LettersToPaint > PaintedAtOnce)
+        {
+            _stoodStill++;
+            _atlas.BeginPainting();
+            _batch.DrawAgain(_atlas.Texture);
+            return;
+        }
+        _stoodStill = 0;
         Flush();
         LookAhead();
     }
@@ -77,13 +100,17 @@ public sealed class UiRenderer
             var art = Sprites.Find(picture.Sprite);
             if (art.Corner > 0f) continue; // blocks are quick, and their height is not known before they are shown
             var (x, y) = (picture.Size.X / art.Size.X, picture.Size.Y / art.Size.Y);
-            if (_atlas.PaintAhead(art, UiSystem.Scale * (picture.KeepsShape ? Math.Min(x, y) : Math.Max(x, y)))) return;
+            var scale = UiSystem.Scale * (picture.KeepsShape ? Math.Min(x, y) : Math.Max(x, y));
+            if (_atlas.IsPainted(art, scale)) continue;
+            _atlas.PaintAhead(art, scale);
+            return;
         }
     }
 
     private void Flush()
     {
-        _atlas.PaintNew();
+        _atlas.BeginPainting();
+        _atlas.EndPainting();
         _batch.Flush(_atlas.Texture);
     }
 

@@ -238,19 +238,19 @@ public sealed class GameWindow : IDisposable
         Raylib.EndDrawing();
     }
 
-    private void DrawScene()
+    private void DrawScene(bool waits = false)
     {
         Raylib.ClearBackground(Curtain);
         _world.Quality = _pace.Quality * Graphics.RenderScale;
         if (Scene.Cached(ref _brain) is { } brain) _world.Draw(brain.View); // the first scene loads at the end of the first frame
-        _ui.Draw();
+        _ui.Draw(waits);
     }
 
     /// <summary>Draws the present moment and writes it as a PNG.</summary>
     public void SavePicture(string file)
     {
         Raylib.BeginDrawing();
-        DrawScene();
+        DrawScene(waits: true);
         Rlgl.DrawRenderBatchActive(); // else the interface is missing in the picture
         var image = Raylib.LoadImageFromScreen();
         Raylib.ExportImage(image, file);
