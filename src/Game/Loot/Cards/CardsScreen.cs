@@ -40,7 +40,7 @@ public static class CardsScreen
             boughtCardPanel = bought, makeRoomFor = MakeRoom, boughtCardButton = bought.Body.MainButton("TakeCards", "GREAT!", Look.Go, width: 640f, height: 180f).At(Dock.Bottom, 0f, 140f),
             boughtCardPanelSlider = boughtBar, boughtCardLevelText = boughtLevel, boughtCardPanelLevelUpFx = boughtBar.Node.Group("LevelUp", 10f, 10f).Object.Add(new UiBurst { count = 16 }),
             equippingCardHolder = equipping, equippingCardImage = floating, interruptButton = interrupt,
-            levelInfo = InfoPanel.Build(new InfoPanel.Info("CARD PACKS", "Rarer cards come to the top of the pile.")),
+            levelInfo = InfoPanel.Build(new InfoPanel.Info("CARD PACKS", "Packs hold rarer cards now.")),
         });
         return page;
 
