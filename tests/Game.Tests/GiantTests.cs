@@ -161,6 +161,7 @@ public class GiantTests
         Giant.TakeDamage(1e9f, isCrit: false, playregularhit: false);
         Assert.False(Giant.IsAlive());
         game.RunUntil(() => game.Screen.levelCompletePanel!.Visible, 30f);
+        Assert.False(game.Screen.levelCompletePanel!.Object.FindChild("Note")!.ActiveSelf); // it says that coins are lost
         var earned = game.Screen.RunRewards[CurrencyTypes.Coins];
         Loop.Shutdown();
         TestWorld.KillAndLoadSave();

@@ -69,7 +69,7 @@ public partial class InGameUI : Component
     /// <summary>The selected tab of the menu; 2 is the fight, 0 also stands for a scene without a menu.</summary>
     public int lastMenuID => menuController.Live()?.lastMenuID ?? 0;
 
-    private bool IsBaseScene => !isSceneDungeon && !isSceneGaint;
+    internal bool IsBaseScene => !isSceneDungeon && !isSceneGaint;
 
     /// <summary>A dungeon or the giant: nothing is sold there.</summary>
     public static bool IsModeScene => instance is { IsBaseScene: false } || GameManager.Instance is { isDungeonScene: true };

@@ -44,7 +44,7 @@ public static class EndPanels
         var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f), -510f);
         var note = stack.Text("All coins of the chapter become energy. Arms and upgrades that coins bought stay behind with it.", TextSize.Small, Kit.Soft, wrapAt: 1100f, name: "Note");
         note.FitsNode = true;
-        note.Visible = !InGameUI.IsModeScene;
+        note.Visible = screen.IsBaseScene;
         var actions = Actions(stack);
         screen.completeActions = actions.Animated();
         var offer = screen.completeX2Offer = X2Offer(actions, out screen.comleteRewardsX2, out screen.rewardedX2ClaimComplete,

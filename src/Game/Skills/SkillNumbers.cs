@@ -5,6 +5,8 @@ namespace Korvane.Game.Skills;
 /// <summary>How skills are counted and written wherever the player sees them.</summary>
 public static class SkillNumbers
 {
+    private const float TooLongForDecimals = 10_000f;
+
     /// <summary>Seconds, less those that an item takes off.</summary>
     public static float GetDisplayCooldown(float seconds)
     {
@@ -14,10 +16,10 @@ public static class SkillNumbers
         return Math.Max(0f, seconds - (int)less);
     }
 
-    /// <summary>Whole numbers short, others with decimals.</summary>
+    /// <summary>Whole and large numbers short, others with decimals.</summary>
     public static string WholeOr(float value, string decimals)
     {
         var whole = MathF.Round(value);
-        return Geometry.Approximately(whole, value) ? ((long)whole).ToUnitString() : value.ToString(decimals, CultureInfo.CurrentCulture);
+        return value >= TooLongForDecimals || Geometry.Approximately(whole, value) ? ((long)whole).ToUnitString() : value.ToString(decimals, CultureInfo.CurrentCulture);
     }
 }

@@ -79,11 +79,13 @@ public partial class ItemInfoPanel : Component
         equipButton?.Visible = !item.isUsing;
         unequipButton?.Visible = item.isUsing;
         upgradeButton?.Interactable = canUpgrade && card.HasUpgrade(Owned.Items.IsStacked);
+        upgradeButton?.Text = card.IsMaxLevel() ? "MAX" : "UPGRADE";
         var isRangeAtItsBest = Owned.Items.IsRangeAtItsBest(item, GameManager.Instance?.playerDB);
         rangeNote?.Visible = isRangeAtItsBest;
         if (levelUpButtonWShopgem is not { } forCrystals) return;
         var crystals = GetShopGemUpgradePrice(item);
-        forCrystals.Interactable = !card.IsMaxLevel() && !isRangeAtItsBest;
+        forCrystals.Visible = !card.IsMaxLevel();
+        forCrystals.Interactable = !isRangeAtItsBest;
         forCrystals.ShowPrice(nameof(CurrencyTypes.ShopGem), crystals.ToUnitString(), CurrenciesHandler.Instance?.CanBuy(crystals, CurrencyTypes.ShopGem) == true);
     }
 
