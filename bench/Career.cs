@@ -13,11 +13,13 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Plays the game as its players do, from the first start on: run after run, and between them the shops, each as the buttons do it.
-/// Prints how long each chapter holds a player up, and how its fights look: medians. <c>career [players 4] [runs 40] [buys | nothing] [each]</c>
+/// Prints how long each chapter holds a player up, and how its fights look: medians. <c>career [players 4] [runs 40] [buys | advised | nothing] [each]</c>
 /// </summary>
 internal static class Career
 {
     private const float Frame = 1f / 30f;
+
+    private static readonly Dictionary<string, int> _advice = [];
 
     private sealed record Attempt(int Player, int Chapter, bool IsWon, float Minutes, float Damage, float Health, float Rate, int Arms, float Gems, int Level, FightMeter Fight)
     {
@@ -34,9 +36,9 @@ internal static class Career
         };
         var players = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 4;
         var runs = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 40;
-        var buys = args.Length < 3 || args[2] != "nothing";
+        var habit = args.Length < 3 ? "buys" : args[2];
         var each = args.Length > 3;
-        var attempts = Enumerable.Range(0, players).SelectMany(p => Play(p, runs, buys, each)).ToList();
+        var attempts = Enumerable.Range(0, players).SelectMany(p => Play(p, runs, habit, each)).ToList();
         Console.WriteLine($"{"chapter",-9}{"players",9}{"first try",11}{"tries",7}{"minutes",9}{"damage",9}{"health",9}{"rate",7}{"arms",6}{"level",7}{"gems",8}{"| boss s",9}{"attacks",9}{"punches",9}{"alone",7}{"hidden",8}");
         foreach (var chapter in attempts.GroupBy(a => a.Chapter).OrderBy(g => g.Key))
         {
@@ -49,6 +51,7 @@ internal static class Career
         var lost = attempts.Where(a => !a.IsWon).Select(a => a.Coins).DefaultIfEmpty().ToList();
         Console.WriteLine($"coins after a lost run: {lost.Min():0} to {lost.Max():0}, {lost.Average():0} on average; first fight with an extra arm: "
             + string.Join(", ", attempts.GroupBy(a => a.Player).Select(p => p.ToList().FindIndex(a => a.Arms > 0) is >= 0 and var first ? $"{first + 1}" : "none")));
+        Console.WriteLine("advice after a lost run: " + string.Join(", ", _advice.Select(a => $"{a.Value} x \"{a.Key}\"")));
         Console.WriteLine("punches by kind: " + string.Join(", ", attempts.SelectMany(a => a.Fight.Kinds).GroupBy(k => k.Kind).OrderBy(g => g.Key).Select(g => $"{g.Key} {g.Average(k => k.Punches):0.0}")));
 
         static float Median(IEnumerable<Attempt> fights, Func<FightMeter, float> value)
@@ -58,10 +61,11 @@ internal static class Career
         }
     }
 
-    private static List<Attempt> Play(int player, int runs, bool buys, bool each)
+    private static List<Attempt> Play(int player, int runs, string habit, bool each)
     {
         var folder = Directory.CreateTempSubdirectory("career-").FullName;
         var attempts = new List<Attempt>();
+        Shopping.ForgetAdvice();
         try
         {
             DataFolder.Root = folder;
@@ -84,12 +88,15 @@ internal static class Career
                 attempts.Add(new Attempt(player, chapter, won, seconds / 60f, damage, health, rate, PlayerBehaviour.Instance!.GetExtraArmCount, gems, PowerBarBehaviour.Instance.GetLevel, meter));
                 if (each) Console.WriteLine($"player {player}, run {attempts.Count}: {attempts[^1]}");
                 Loop.Run(4f, Frame);
+                var advice = won ? "" : screen.failAdvice!.Text;
+                if (!won) _advice[advice] = _advice.GetValueOrDefault(advice) + 1;
                 if (won) screen.SkipDoubleLoot();
                 else screen.LoadBaseSceneAfterFailInterstitial();
                 Until(() => !InGameUI.instance!.levelStarted && !InGameUI.instance.isLoading, 60f, ref seconds);
                 Loop.Run(1f, Frame);
                 attempts[^1].Coins = CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Coins);
-                if (buys) Shopping.Spree();
+                if (habit == "buys") Shopping.Spree();
+                else if (habit == "advised") Shopping.FollowAdvice(advice);
                 Loop.Run(2f, Frame);
                 if (each) Console.WriteLine("   " + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
                     + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}, ring {RingUpgradeController.GetSavedPurchaseCount()}, keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}, items {Game.Owned.Items.Items.Count}, "

@@ -17,24 +17,61 @@ internal static class Shopping
 
     public static void Spree()
     {
-        // The panel of a lost run advises an arm; who can pay for one takes it before anything else.
-        if (IncrementalsController.Instance is { } arms && SaveLoadManager.GetExtraArmCount() < arms.GetRequiredProgress(arms.GetExtraArmId())) arms.TryPurchaseExtraArm();
-        if (SaveLoadManager.IsTalentMenuUnlocked()) while (SloteHandler.Instance?.TryPurchaseNext() == true) Loop.Run(0.1f, Frame);
-        if (SkillHandler.Instance is { } pets) Pets(pets);
-        if (RingUpgradeController.Instance is { } ring)
-            while (ring.CanPurchaseUpgrade())
-            {
-                ring.BuyUpgrade();
-                Loop.Run(0.1f, Frame);
-            }
+        Arm();
+        Talents();
+        Pets();
+        Ring();
         if (ForgeScreen.IsOpen()) Forge(Game.Owned.Forge, Game.Owned.Cards);
         if (MissionsHandler.Instance is { } missions) Missions(missions);
         Train();
-        if (IncrementalsController.Instance is { } coins)
-            while (Enumerable.Range(0, 3).Where(coins.CanPurchase).OrderBy(coins.GetCurrentPrice).Cast<int?>().FirstOrDefault() is { } cheapest)
-                if (!coins.TryPurchase(cheapest).Success) break;
-        if (ItemPanelHandler.Instance is { } items) Items(items);
+        Coins();
+        Items();
         Loop.Run(3f, Frame);
+    }
+
+    private static readonly (string Word, Action Visit)[] Advised = [("coins", Coins), ("talent", Talents), ("ring", Ring), ("pet", Pets), ("chest", Items)];
+    private static readonly HashSet<string> Known = [];
+
+    /// <summary>This player knows only of what the panel of a lost run once named to him, and buys it after every run.</summary>
+    public static void FollowAdvice(string advice)
+    {
+        foreach (var (word, visit) in Advised)
+        {
+            if (advice.Contains(word, StringComparison.Ordinal)) Known.Add(word);
+            if (Known.Contains(word)) visit();
+        }
+    }
+
+    public static void ForgetAdvice() => Known.Clear();
+
+    private static void Talents()
+    {
+        if (!SaveLoadManager.IsTalentMenuUnlocked()) return;
+        while (SloteHandler.Instance?.TryPurchaseNext() == true) Loop.Run(0.1f, Frame);
+    }
+
+    private static void Ring()
+    {
+        if (RingUpgradeController.Instance is not { } ring) return;
+        while (ring.CanPurchaseUpgrade())
+        {
+            ring.BuyUpgrade();
+            Loop.Run(0.1f, Frame);
+        }
+    }
+
+    /// <summary>Whoever can pay for an arm takes it before anything else.</summary>
+    private static void Arm()
+    {
+        if (IncrementalsController.Instance is { } arms && SaveLoadManager.GetExtraArmCount() < arms.GetRequiredProgress(arms.GetExtraArmId())) arms.TryPurchaseExtraArm();
+    }
+
+    private static void Coins()
+    {
+        Arm();
+        if (IncrementalsController.Instance is not { } coins) return;
+        while (Enumerable.Range(0, 3).Where(coins.CanPurchase).OrderBy(coins.GetCurrentPrice).Cast<int?>().FirstOrDefault() is { } cheapest)
+            if (!coins.TryPurchase(cheapest).Success) break;
     }
 
     /// <summary>Wears the stronger piece, sells the other, and equips the best of the cards that this buys.</summary>
@@ -88,8 +125,9 @@ internal static class Shopping
     }
 
     /// <summary>Merges, wears the strongest.</summary>
-    private static void Items(ItemPanelHandler items)
+    private static void Items()
     {
+        if (ItemPanelHandler.Instance is not { } items) return;
         Chests();
         if (!SaveLoadManager.IsInventoryUnlocked()) return;
         if (items.CheckIsThereMergeableItemReturnBool())
@@ -128,11 +166,12 @@ internal static class Shopping
         menu.CloseOverlay();
     }
 
-    private static void Pets(SkillHandler pets)
+    private static void Pets()
     {
-        if (!SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey)) return;
+        if (SkillHandler.Instance is not { } pets) return;
         var wallet = CurrenciesHandler.GetInstance()!;
         var settings = pets.SkillSettings;
+        if (!SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) || !wallet.CanBuy(settings.drawSingleCost, settings.drawSingleCurrency)) return;
         while (wallet.CanBuy(settings.drawSingleCost, settings.drawSingleCurrency))
         {
             if (wallet.CanBuy(settings.drawMultipleCost, settings.drawMultipleCurrency)) pets.DrawMultiple();

@@ -15,7 +15,7 @@ public static class WaveTable
 
     private static readonly Chapter[] Chapters =
     [
-        new("First bell", BossEnemy1, 1f, 1f,
+        new("First bell", BossEnemy1, 1f, 1.2f,
             new([BasicEnemy], Pace: 0.9f, Difficulty: 0),
             new([BasicEnemy, BasicEnemy, FastEnemy]),
             new([BasicEnemy, FastEnemy]),
@@ -28,22 +28,22 @@ public static class WaveTable
             new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
             new([BasicEnemy, KickerEnemy, GoldEnemy]),
             new([KickerEnemy, ExplosiveEnemy, FatEnemy])),
-        new("Hard heads", BossEnemy3, 1.12f, 1.05f,
+        new("Hard heads", BossEnemy3, 1.12f, 1.15f,
             new([BasicEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
             new([FastEnemy, RangedHeadbuttEnemy], Pace: 1.15f),
             new([FatEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([KickerEnemy, ExplosiveEnemy, GoldEnemy]),
             new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy])),
-        new("Lights out", BossEnemy4, 2.45f, 1.75f,
+        new("Lights out", BossEnemy4, 2.45f, 2.7f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, BasicEnemy, LaserEnemy]),
             new([FatEnemy, FatEnemy, LaserEnemy], Pace: 0.85f),
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.4f),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy, GoldEnemy]),
             new([KickerEnemy, LaserEnemy, ExplosiveEnemy]),
-            new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy])),
-        new("Spore season", BossEnemy5, 2.8f, 1.98f,
+            new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy], Hp: 1.15f)),
+        new("Spore season", BossEnemy5, 2.8f, 2.7f,
             new([BasicEnemy, BasicEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, PoisonMushroomEnemy], Pace: 1.2f),
             new([FatEnemy, PoisonMushroomEnemy, BasicEnemy]),
@@ -51,15 +51,15 @@ public static class WaveTable
             new([PoisonMushroomEnemy, ExplosiveEnemy, ExplosiveEnemy]),
             new([LaserEnemy, FatEnemy, BasicEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy])),
-        new("War drums", BossEnemy1, 3f, 2.08f,
+        new("War drums", BossEnemy1, 3f, 2.85f,
             new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy], Difficulty: 0),
             new([FastEnemy, FastEnemy, FastEnemy, DamageBufferEnemy], Pace: 1.15f),
             new([KickerEnemy, BasicEnemy, DamageBufferEnemy]),
             new([ExplosiveEnemy, FatEnemy, GoldEnemy]),
             new([RangedHeadbuttEnemy, RangedHeadbuttEnemy, DamageBufferEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
-            new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy])),
-        new("The stampede", BossEnemy2, 3.2f, 2.18f,
+            new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.15f)),
+        new("The stampede", BossEnemy2, 3.2f, 2.9f,
             new([FastEnemy], Pace: 1.15f, Difficulty: 0),
             new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.15f),
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.2f),
@@ -68,7 +68,7 @@ public static class WaveTable
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
             new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.15f, Hp: 1.2f)),
-        new("Heavy traffic", BossEnemy3, 3.4f, 2.5f,
+        new("Heavy traffic", BossEnemy3, 3.4f, 4.4f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
             new([FatEnemy, PoisonMushroomEnemy], Pace: 0.85f),
@@ -77,7 +77,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.2f)),
-        new("Crossfire", BossEnemy4, 3.8f, 2.56f,
+        new("Crossfire", BossEnemy4, 3.8f, 3.95f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
@@ -85,8 +85,8 @@ public static class WaveTable
             new([LaserEnemy, ExplosiveEnemy, KickerEnemy]),
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
-            new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy])),
-        new("Title night", BossEnemy5, 4f, 2.7f,
+            new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Hp: 1.2f)),
+        new("Title night", BossEnemy5, 4f, 3.4f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
             new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy], Difficulty: 0),
@@ -101,8 +101,8 @@ public static class WaveTable
     private const int FirstRepeated = 5;
     private const int TourLength = 100;
 
-    /// <summary>Of each repeated chapter against the one before it.</summary>
-    private const float LaterHpGrowth = 1.055f, LaterDamageGrowth = 1.065f;
+    /// <summary>Added each time a chapter comes again, as a part of what it began with: a fighter grows no faster either.</summary>
+    private const float HpRise = 0.35f, DamageRise = 0.33f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;
@@ -128,10 +128,9 @@ public static class WaveTable
         {
             var chapter = ChapterAt(number);
             builtInDamage *= RemoteHelper.GetBuiltInEnemyScaling(number, "dmgChapter");
-            var later = Math.Max(0, number - Chapters.Length + 1);
-            var strongest = later > 0 ? Chapters[^1] : chapter;
-            var hp = strongest.Hp * MathF.Pow(LaterHpGrowth, later) / RemoteHelper.GetBuiltInEnemyScaling(number, "hpChapter");
-            var damage = strongest.Damage * MathF.Pow(LaterDamageGrowth, later) / builtInDamage;
+            var rounds = Math.Max(0, number - FirstRepeated) / (Chapters.Length - FirstRepeated);
+            var hp = chapter.Hp * (1f + HpRise * rounds) / RemoteHelper.GetBuiltInEnemyScaling(number, "hpChapter");
+            var damage = chapter.Damage * (1f + DamageRise * rounds) / builtInDamage;
             waves.allDifficultySettings.AddRange([Difficulty("Gentle", 0.7f * hp, 0.8f * damage), Difficulty("Even", hp, damage), Difficulty("Hard", 1.25f * hp, 1.2f * damage)]);
             Add(waves, number, chapter);
         }
