@@ -129,7 +129,7 @@ internal static class Wander
                 Loop.Pause(true);
                 Loop.Pause(false);
                 break;
-            case < 22 when InGameUI.instance is { levelStarted: false, isLoading: false } && !FilmScreen.IsOpen && !_isNewDay:
+            case < 22 when InGameUI.instance is { levelStarted: false, isLoading: false } && !InGameUI.IsModeScene && !FilmScreen.IsOpen && !_isNewDay:
                 Idle();
                 break;
             case < 24:
