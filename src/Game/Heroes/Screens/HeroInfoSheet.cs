@@ -95,6 +95,7 @@ public static class HeroInfoSheet
         const float trait = 62f;
         var stars = HeroCards.Stars(Across(page.Group("Stars"), 50f, 90f), 92f);
         var (now, next) = Step(page, 130f, TextSize.Name);
+        Star(now);
         var rows = Stats(page, 225f, Row + 8f);
         HeroGlobalTraitRow[] traits = [.. Enumerable.Range(0, 5).Select(i => StarRow(page, 505f + i * trait, trait - 6f, new HeroGlobalTraitRow()))];
         var button = page.MainButton("Ascend", "ASCEND", Look.Reward, panel.Ascend, width: 760f, height: 180f).At(Dock.Bottom, 0f, 106f);
@@ -103,7 +104,10 @@ public static class HeroInfoSheet
         price.Icon("hero-shard", 66f);
         var cost = price.Text("", TextSize.Body, name: "Cost");
         cost.FitsNode = true;
-        return page.Object.Add(new HeroAscendView { currentStarTierText = now, nextStarTierText = next, stars = stars, rows = rows, globalTraitRowSlots = traits, ascendButton = button, requiredHeroShardsText = cost });
+        return page.Object.Add(new HeroAscendView { currentStarTierText = now, nextStarTierText = next, nextStarIcon = Star(next), stars = stars, rows = rows, globalTraitRowSlots = traits, ascendButton = button, requiredHeroShardsText = cost });
+
+        // In the gap that the text leaves for it
+        static UiNode Star(Label text) => text.Icon("star", 52f).At(Dock.Center, -40f);
     }
 
     private static T StarRow<T>(UiNode page, float from, float height, T row) where T : HeroStarRow

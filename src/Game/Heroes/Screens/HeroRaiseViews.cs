@@ -69,6 +69,9 @@ public class HeroAscendView : Component
     private const string StarTierFormat = "{0}   / T{1}", MaxAscendText = "Max", ShardFormat = "{0} / {1} Shards";
 
     public Label? currentStarTierText, nextStarTierText, requiredHeroShardsText;
+
+    /// <summary>Stands between the two numbers of the next text.</summary>
+    public UiNode? nextStarIcon;
     public HeroCardStar[] stars = [];
     public required HeroStatRows rows;
     public HeroGlobalTraitRow[] globalTraitRowSlots = [];
@@ -82,6 +85,7 @@ public class HeroAscendView : Component
         var hasNext = config?.TryGetNextAscendTarget(now.Star, now.Tier, out next.Star, out next.Tier) == true;
         currentStarTierText?.Text = Write(now.Star, now.Tier);
         nextStarTierText?.Text = hasNext ? Write(next.Star, next.Tier) : MaxAscendText;
+        nextStarIcon?.Visible = hasNext;
         HeroCardStar.Refresh(stars, now.Star, now.Tier);
         rows.Refresh(database, heroData, now, next);
 
