@@ -30,8 +30,6 @@ public sealed class SaveBurst(Component owner)
         _end = null;
         if (!_isOpen) return;
         _isOpen = false;
-        if (SaveManager.Instance is not { } saves) return;
-        saves.EndMutationSaveBatch();
-        saves.SaveWhenRequested(); // not while another batch holds a payment without its goods
+        SaveManager.Instance?.EndMutationSaveBatch();
     }
 }

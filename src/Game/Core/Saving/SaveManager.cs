@@ -148,7 +148,7 @@ public partial class SaveManager : Component
 
     public void EndMutationSaveBatch() => _batchDepth = Math.Max(0, _batchDepth - 1);
 
-    internal void SaveWhenRequested()
+    private void SaveWhenRequested()
     {
         if (_isDeletedForShutdown) return;
         // In a fight rewards never stop flying.
