@@ -13,7 +13,7 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Plays the game as its players do, from the first start on: run after run, and between them the shops, each as the buttons do it.
-/// Prints how long each chapter holds a player up, and how its fights look: medians. <c>career [players 4] [runs 40] [buys | advised | nothing] [each]</c>
+/// Prints how long each chapter holds a player up, and how its fights look: medians. <c>career [players 4, or 4-7] [runs 40] [buys | advised | nothing] [each]</c>
 /// </summary>
 internal static class Career
 {
@@ -34,11 +34,13 @@ internal static class Career
         {
             if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line);
         };
-        var players = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 4;
+        // By number, so that several programs can share the work.
+        var players = (args.Length > 0 ? args[0] : "4").Split('-').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+        var first = players.Length > 1 ? players[0] : 0;
         var runs = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 40;
         var habit = args.Length < 3 ? "buys" : args[2];
         var each = args.Length > 3;
-        var attempts = Enumerable.Range(0, players).SelectMany(p => Play(p, runs, habit, each)).ToList();
+        var attempts = Enumerable.Range(first, players.Length > 1 ? players[1] - first + 1 : players[0]).SelectMany(p => Play(p, runs, habit, each)).ToList();
         Console.WriteLine($"{"chapter",-9}{"players",9}{"first try",11}{"tries",7}{"minutes",9}{"damage",9}{"health",9}{"rate",7}{"arms",6}{"level",7}{"gems",8}{"| boss s",9}{"attacks",9}{"punches",9}{"alone",7}{"hidden",8}");
         foreach (var chapter in attempts.GroupBy(a => a.Chapter).OrderBy(g => g.Key))
         {
@@ -50,8 +52,8 @@ internal static class Career
         }
         var lost = attempts.Where(a => !a.IsWon).Select(a => a.Coins).DefaultIfEmpty().ToList();
         Console.WriteLine($"coins after a lost run: {lost.Min():0} to {lost.Max():0}, {lost.Average():0} on average; first fight with an extra arm: "
-            + string.Join(", ", attempts.GroupBy(a => a.Player).Select(p => p.ToList().FindIndex(a => a.Arms > 0) is >= 0 and var first ? $"{first + 1}" : "none")));
-        Console.WriteLine("advice after a lost run: " + string.Join(", ", _advice.Select(a => $"{a.Value} x \"{a.Key}\"")));
+            + string.Join(", ", attempts.GroupBy(a => a.Player).Select(p => p.ToList().FindIndex(a => a.Arms > 0) is >= 0 and var run ? $"{run + 1}" : "none")));
+        Console.WriteLine("advice after a lost run: " + string.Join(", ", _advice.Select(a => $"{a.Value} x \"{a.Key.ReplaceLineEndings(" ")}\"")));
         Console.WriteLine("punches by kind: " + string.Join(", ", attempts.SelectMany(a => a.Fight.Kinds).GroupBy(k => k.Kind).OrderBy(g => g.Key).Select(g => $"{g.Key} {g.Average(k => k.Punches):0.0}")));
 
         static float Median(IEnumerable<Attempt> fights, Func<FightMeter, float> value)
