@@ -4,10 +4,11 @@ using System.Runtime;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
 using Korvane.Game;
+using Raylib_cs;
 
 namespace Korvane.Bench;
 
-/// <summary>From the start of the program to a picture and to the first tap, for a new player and for one with everything, and the memory it takes. <c>start [rich]</c></summary>
+/// <summary>From the start of the program to a picture and to the first tap, for a new player and for one with everything, and the memory it takes beside an empty window. <c>start [rich]</c></summary>
 internal static class StartUp
 {
     public static void Run(string[] args)
@@ -22,6 +23,19 @@ internal static class StartUp
             Loop.Shutdown();
             return;
         }
+        if (args is ["empty"])
+        {
+            Raylib.SetTraceLogLevel(TraceLogLevel.None);
+            Raylib.InitWindow(720, 1560, "bench");
+            for (var i = 0; i < 10; i++)
+            {
+                Raylib.BeginDrawing();
+                Raylib.ClearBackground(Color.Black);
+                Raylib.EndDrawing();
+            }
+            Console.WriteLine($"An empty window takes {Process.GetCurrentProcess().WorkingSet64 >> 20} MB");
+            return;
+        }
         if (args is ["measure", var given])
         {
             Measure(given);
@@ -34,13 +48,14 @@ internal static class StartUp
         Start("measure", folder);
         Console.WriteLine("Any later start:");
         Start("measure", folder);
+        Start("empty");
         Console.WriteLine($"on the disk: {Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Sum(f => new FileInfo(f).Length) >> 20} MB");
         Directory.Delete(folder, recursive: true);
     }
 
-    private static void Start(string task, string folder)
+    private static void Start(params string[] task)
     {
-        using var process = Process.Start(Environment.ProcessPath!, [.. Host(), "start", task, folder]);
+        using var process = Process.Start(Environment.ProcessPath!, [.. Host(), "start", .. task]);
         process.WaitForExit();
     }
 

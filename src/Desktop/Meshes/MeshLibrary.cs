@@ -132,6 +132,10 @@ public static class MeshLibrary
         .. ItemMeshes.All.Select(m => (m.Key, (Func<MeshSource>)(() => m.Value.Value))),
     ];
 
+    /// <summary>Made when they are first seen.</summary>
+    private static readonly (string Name, Func<MeshSource> Build)[] Seldom =
+        [.. HeroMeshes.All.Select(m => (m.Key, (Func<MeshSource>)(() => m.Value.Value))), .. RingMeshes.Emblems()];
+
     /// <summary>The half of the crowd that has its arms up.</summary>
     public const string Cheering = "crowd-cheering";
 
@@ -144,10 +148,9 @@ public static class MeshLibrary
         var meshes = All.Select(m => KeyValuePair.Create(m.Name, new Lazy<MeshSource>(m.Build))).ToArray();
         var next = -1;
         var workers = Enumerable.Range(1, Math.Max(1, Environment.ProcessorCount - 1)).Select(_ => Task.Run(SculptOn)).ToArray();
-        // Some icons show meshes, so they come after them. The heroes are sculpted only then, one by one, for their portraits.
-        var heroes = HeroMeshes.All.Select(m => KeyValuePair.Create(m.Key, new Lazy<MeshSource>(() => m.Value.Value))).ToArray();
+        // Some icons show meshes, so they come after them. The heroes are sculpted for their portraits, one by one.
         Task.WhenAll(workers).ContinueWith(static _ => Sprites.Rehearse(), TaskScheduler.Default);
-        return new(meshes.Concat(heroes));
+        return new(meshes.Concat(Seldom.Select(m => KeyValuePair.Create(m.Name, new Lazy<MeshSource>(m.Build)))));
 
         void SculptOn()
         {

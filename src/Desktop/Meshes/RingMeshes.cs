@@ -39,8 +39,11 @@ public static class RingMeshes
         (RingMeshNames.Ground(i + 1), () => new MeshSource(Platform(style), shadow: new MeshData().Box(new(0f, -0.66f, 0f), new(Half + 0.5f, 0.64f, Half + 0.5f), 0f, Palette.White))),
         (RingMeshNames.Posts(i + 1), () => new MeshSource(Posts(style), shadow: PostShadow())),
         (RingMeshNames.Ropes(i + 1), () => new MeshSource(Ropes(style, 13, 8), shadow: Ropes(style, 5, 4))),
-        (RingMeshNames.Emblem(i + 1), () => new MeshSource(new MeshData().RoundGround(0.009f, Emblem, 48, Palette.White, 0.05f), kind: MeshKind.Ground) { Painting = Paintings.Paint(1024, (c, p) => PaintEmblem(c, p, i)) }),
     ]);
+
+    /// <summary>Large paintings, of which only that of the own ring is seen.</summary>
+    public static IEnumerable<(string Name, Func<MeshSource> Build)> Emblems() => Styles.Select<Style, (string, Func<MeshSource>)>(static (_, i) =>
+        (RingMeshNames.Emblem(i + 1), () => new MeshSource(new MeshData().RoundGround(0.009f, Emblem, 48, Palette.White, 0.05f), kind: MeshKind.Ground) { Painting = Paintings.Paint(1024, (c, p) => PaintEmblem(c, p, i)) }));
 
     private static Matrix4x4 Side(int side) => Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
 

@@ -1,0 +1,98 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using Korvane.Desktop.Drawing;
+using Korvane.Desktop.Meshes;
+using Korvane.Desktop.Ui;
+using Korvane.Desktop.Window;
+using Korvane.Engine;
+using Korvane.Game;
+using Korvane.Game.Core;
+using Korvane.Game.Run;
+using Raylib_cs;
+
+namespace Korvane.Bench;
+
+/// <summary>
+/// Leaves the game open for a day: taps whatever can be tapped, through fights, pages, scenes and midnight, without a restart.
+/// Tells every few hours what it holds in memory, which should soon stay the same. It needs a display. <c>day [hours 24]</c>
+/// </summary>
+internal static class Day
+{
+    private const float Frame = 1f / 15f;
+    private const int FramesPerHour = (int)(3600f / Frame), FramesPerTap = 12, FramesPerPicture = 150, FramesPerFight = 1200, FramesPerVisit = 12_000;
+
+    private static DateTimeOffset _now = new(2031, 5, 20, 12, 0, 0, TimeSpan.Zero);
+
+    public static void Run(string[] args)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        var hours = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 24;
+        Log.Sink = static line => { if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line); };
+        Clock.Source = static () => _now;
+        DataFolder.Root = Directory.CreateTempSubdirectory("day-").FullName;
+        Developer.IsOn = true;
+        Rand.Seed(3);
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.InitWindow(720, 1560, "bench");
+        var ui = new UiRenderer();
+        var world = new WorldRenderer(MeshLibrary.Begin()) { HasShadows = false, Quality = 0.1f };
+        world.LoadAll();
+        GameBoot.Start();
+        Loop.Run(1f);
+        Wander.MakeRich();
+
+        Console.WriteLine("hour | working set, managed in use, MB | objects | scene loads | taps on buttons | files, MB");
+        var (loads, chance, taps, buttons) = (0, new Random(3), new Dictionary<string, int>(), new List<Button>());
+        Scene.Loaded += () => loads++;
+        for (var frame = 0; frame <= hours * FramesPerHour && !Loop.QuitRequested; frame++)
+        {
+            if (frame % (FramesPerHour * 2) == 0) Tell(frame / FramesPerHour);
+            if (frame % FramesPerTap == 0 && FindButton() is { } button) Pointer.Press(button);
+            if (frame % FramesPerTap == 2 && Pointer.IsDown) Pointer.Release();
+            Keys.Set(Key.W, frame % FramesPerFight == 0); // wins a fight, or it would go on for good
+            if (frame % FramesPerVisit == 0) Scene.Load(InGameUI.FightScene); // some pages lead in circles
+            _now += TimeSpan.FromSeconds(Frame);
+            Loop.Step(Frame);
+            if (frame % FramesPerPicture == 0) Draw();
+            Loop.Finish();
+        }
+        if (Loop.QuitRequested) Console.WriteLine("a button ended the game");
+        Raylib.CloseWindow();
+        Directory.Delete(DataFolder.Root, recursive: true);
+
+        // Of two the one that was tapped less: else nobody leaves the first pages.
+        Vector2? FindButton()
+        {
+            buttons.Clear();
+            Scene.FindAll(buttons);
+            if (buttons.Count == 0) return null;
+            if (chance.Next(8) == 0 && UiSystem.Find("StartEnergy") is { IsCovered: false } fight) return fight.Point;
+            for (var i = 0; i < 20; i++)
+            {
+                var (button, other) = (buttons[chance.Next(buttons.Count)], buttons[chance.Next(buttons.Count)]);
+                if (taps.GetValueOrDefault(other.Object.Name) < taps.GetValueOrDefault(button.Object.Name)) button = other;
+                if (UiSystem.PointOn(button.Node) is not { IsCovered: false } found) continue;
+                taps[button.Object.Name] = taps.GetValueOrDefault(button.Object.Name) + 1;
+                return found.Point;
+            }
+            return UiSystem.Find("Close") is { IsCovered: false } way ? way.Point : null;
+        }
+
+        void Draw()
+        {
+            Raylib.BeginDrawing();
+            if (Scene.Find<CameraBrain>() is { } brain) world.Draw(brain.View);
+            ui.Draw();
+            Raylib.EndDrawing();
+        }
+
+        void Tell(int hour)
+        {
+            GameWindow.GiveMemoryBack();
+            using var self = Process.GetCurrentProcess();
+            var files = Directory.EnumerateFiles(DataFolder.Root, "*", SearchOption.AllDirectories).Sum(static f => new FileInfo(f).Length);
+            Console.WriteLine($"{hour,4} | {self.WorkingSet64 >> 20,5} {GC.GetTotalMemory(false) / 1048576.0,7:0.0} | {Scene.Objects.Count,6} | {loads,5} | {taps.Values.Sum(),6} on {taps.Count,4} | {files / 1048576.0:0.0}");
+        }
+    }
+}
