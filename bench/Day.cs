@@ -51,7 +51,8 @@ internal static class Day
             if (frame % FramesPerTap == 0 && FindButton() is { } button) Pointer.Press(button);
             if (frame % FramesPerTap == 2 && Pointer.IsDown) Pointer.Release();
             Keys.Set(Key.W, frame % FramesPerFight == 0); // wins a fight, or it would go on for good
-            if (frame % FramesPerVisit == 0) Scene.Load(InGameUI.FightScene); // some pages lead in circles
+            // Some pages lead in circles. No run may be under way: the game itself never leaves one like that.
+            if (frame % FramesPerVisit == 0 && InGameUI.instance is { levelStarted: false, isLoading: false }) Scene.Load(InGameUI.FightScene);
             _now += TimeSpan.FromSeconds(Frame);
             Loop.Step(Frame);
             if (frame % FramesPerPicture == 0) Draw();

@@ -3,6 +3,7 @@ using System.Globalization;
 using Korvane.Desktop.Drawing;
 using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Ui;
+using Korvane.Desktop.Window;
 using Korvane.Engine;
 using Korvane.Game;
 using Korvane.Game.Core;
@@ -63,7 +64,9 @@ internal static class Tour
             if (UiSystem.Find("Close") is { IsCovered: false }) Tap("Close");
             Loop.Run(1f);
         }
-        ui.Draw(); // the start of the program is not a page
+        // The start of the program is not a page, and what it leaves is collected behind its first cover.
+        ui.Draw();
+        GameWindow.GiveMemoryBack();
         Console.WriteLine($"{width} x {height}: longest frame and its parts in ms | frames over 16 ms | objects | interface: calls, part of the texture, times it was full | quiet frames, bytes a frame");
         foreach (var (tap, settles) in Stops) Visit(ui, world, tap == Back ? UiSystem.Find("Close") is { IsCovered: false } ? "Close" : "FIGHT" : tap, settles);
         Raylib.CloseWindow();
