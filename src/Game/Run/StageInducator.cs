@@ -52,6 +52,7 @@ public partial class StageInducator : Component, IRunReset
         MoveSlider(total, progress * total);
         if (isBoss != _areMarkersForBoss) RefreshMarkers(isBoss);
         QueueReached(progress);
+        SaveManager.Instance?.RequestSketch();
     }
 
     /// <summary>From 0 to 1; a running boss fight is 1.</summary>
