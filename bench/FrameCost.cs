@@ -3,6 +3,7 @@ using System.Globalization;
 using Korvane.Desktop.Drawing;
 using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Ui;
+using Korvane.Desktop.Window;
 using Korvane.Engine;
 using Korvane.Game;
 using Korvane.Game.Combat;
@@ -89,7 +90,7 @@ internal static class FrameCost
         var world = new WorldRenderer(MeshLibrary.Begin());
         var ui = new UiRenderer();
         world.LoadAll();
-        foreach (var (width, height) in (ReadOnlySpan<(int, int)>)[(720, 1560), (1440, 2560)])
+        foreach (var (width, height) in (ReadOnlySpan<(int, int)>)[(720, 1560), (1920, 1080)])
         {
             Raylib.SetWindowSize(width, height);
             while (Raylib.GetRenderWidth() != width) Raylib.PollInputEvents();
@@ -128,5 +129,13 @@ internal static class FrameCost
         }
         Console.WriteLine($"drawing: {world.DrawCalls} + {ui.DrawCalls} draw calls, {world.Triangles:N0} triangles");
         Console.WriteLine($"a frame with its picture: {whole:0.0} ms; the same triangles alone: {bare:0.0} ms; {whole / bare:0.00} times");
+        foreach (var quality in PicturePace.Steps)
+        {
+            world.Quality = quality;
+            Raylib.BeginDrawing();
+            if (Fragments.Count(world.Redraw) is { } millions) Console.WriteLine($"at {quality:0.00} pixels for one of the window: {millions:0.0} million shaded");
+            Raylib.EndDrawing();
+        }
+        world.Quality = PicturePace.Steps[0];
     }
 }

@@ -70,6 +70,7 @@ public sealed class UiRenderer
             }
             if (!_isFull) break;
             TimesFull++;
+            _stoodStill = Math.Max(_stoodStill, MostStill - 1); // the next pictures lie over those that the card still shows
             _atlas.Clear(UiSystem.Scale);
         }
         if (_stoodStill < MostStill && !waits && _batch.DrawCalls == 0 && _atlas.LettersToPaint > PaintedAtOnce)
