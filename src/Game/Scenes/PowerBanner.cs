@@ -10,10 +10,10 @@ public static class PowerBanner
         var canvas = Kit.Screen("Power", Order);
         canvas.BranchTakesPointer = false;
         var banner = canvas.Block("panel", 840f, 122f, "Banner").At(Dock.Top, 70f, -240f).Wide(Dock.TopLeft, 718f);
-        // Below the fighter, or where he has no room below the pop-ups.
+        // On the fighter's feet, above what stands below him, or where he has no room below the pop-ups.
         banner.Shaped(static n =>
         {
-            if (n.IsWide) n.Position = n.Position with { Y = Kit.HasFigure ? -1432f : -1810f };
+            if (n.IsWide) n.Position = n.Position with { Y = Kit.HasFigure ? -1324f : -1810f };
         });
         banner.Icon("punch", 136f, "Fist").At(Dock.Left, 72f, 4f);
         banner.Text("POWER", TextSize.Small, Kit.Soft).At(Dock.Left, 228f);
