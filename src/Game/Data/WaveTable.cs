@@ -15,7 +15,7 @@ public static class WaveTable
 
     private static readonly Chapter[] Chapters =
     [
-        new("First bell", BossEnemy1, 1f, 1.2f,
+        new("First bell", BossEnemy1, 1f, 1.3f,
             new([BasicEnemy], Pace: 0.9f, Difficulty: 0),
             new([BasicEnemy, BasicEnemy, FastEnemy]),
             new([BasicEnemy, FastEnemy]),
@@ -27,7 +27,7 @@ public static class WaveTable
             new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
             new([BasicEnemy, KickerEnemy, GoldEnemy]),
-            new([KickerEnemy, ExplosiveEnemy, FatEnemy])),
+            new([KickerEnemy, ExplosiveEnemy, FatEnemy], Hp: 1.1f)),
         new("Hard heads", BossEnemy3, 1.12f, 1.15f,
             new([BasicEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
@@ -50,8 +50,8 @@ public static class WaveTable
             new([KickerEnemy, RangedHeadbuttEnemy, GoldEnemy]),
             new([PoisonMushroomEnemy, ExplosiveEnemy, ExplosiveEnemy]),
             new([LaserEnemy, FatEnemy, BasicEnemy]),
-            new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy])),
-        new("War drums", BossEnemy1, 3f, 2.85f,
+            new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy], Hp: 1.15f)),
+        new("War drums", BossEnemy1, 3f, 2.7f,
             new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy], Difficulty: 0),
             new([FastEnemy, FastEnemy, FastEnemy, DamageBufferEnemy], Pace: 1.15f),
             new([KickerEnemy, BasicEnemy, DamageBufferEnemy]),
@@ -59,7 +59,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, RangedHeadbuttEnemy, DamageBufferEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
             new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.15f)),
-        new("The stampede", BossEnemy2, 3.2f, 2.9f,
+        new("The stampede", BossEnemy2, 3.2f, 2.8f,
             new([FastEnemy], Pace: 1.15f, Difficulty: 0),
             new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.15f),
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.2f),
@@ -77,7 +77,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.2f)),
-        new("Crossfire", BossEnemy4, 3.8f, 3.95f,
+        new("Crossfire", BossEnemy4, 3.8f, 3.6f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
@@ -86,7 +86,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
             new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Hp: 1.2f)),
-        new("Title night", BossEnemy5, 4f, 3.4f,
+        new("Title night", BossEnemy5, 4f, 3.25f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
             new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy], Difficulty: 0),
@@ -102,7 +102,7 @@ public static class WaveTable
     private const int TourLength = 100;
 
     /// <summary>Added each time a chapter comes again, as a part of what it began with: a fighter grows no faster either.</summary>
-    private const float HpRise = 0.35f, DamageRise = 0.33f;
+    private const float HpRise = 0.35f, DamageRise = 0.31f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;
