@@ -138,13 +138,14 @@ internal sealed class RingSheet : Component
 internal sealed class RingPrize : Component
 {
     public required Picture icon;
-    public required Label nameText, traitText;
+    public required Label title, nameText, traitText;
 
     protected override void OnEnable()
     {
         var (rules, tier) = (Owned.Ring.Rules, Owned.Ring.Tier);
         icon.Sprite = rules.GetRingIcon(tier);
         nameText.Text = rules.GetRingName(tier);
+        title.Text = nameText.Text == rules.GetRingName(tier - 1) ? "NEXT TIER!" : "NEW RING!"; // the last ring stays, however far it is improved
         traitText.Text = rules.GetSpecialUpgradeByLevel(tier) is { } trait
             ? $"<color=#8CF06B>{trait.ValueText}</color> {trait.specialDescription}" : "Your ring has reached the next tier";
     }

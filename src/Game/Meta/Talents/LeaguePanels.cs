@@ -80,7 +80,7 @@ public static class LeaguePanels
         var text = panel.Block("panel", 1180f, 230f, "About").At(Dock.Center, 0f, Middle - 400f).Wide(MenuPages.WideAbout, 0f, -70f);
         ring.Object.Add(new RingPrize
         {
-            icon = ring.Inside<Picture>(), nameText = text.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "RingName").At(Dock.Top, 0f, -74f),
+            icon = ring.Inside<Picture>(), title = title.Inside<Label>(), nameText = text.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "RingName").At(Dock.Top, 0f, -74f),
             traitText = text.Text("", TextSize.Body, most: 1060f, name: "Trait").At(Dock.Bottom, 0f, 72f),
         });
         InTurn(animator, ring, title, text);
