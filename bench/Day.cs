@@ -30,6 +30,7 @@ internal static class Day
         var hours = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 24;
         Log.Sink = static line => { if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line); };
         Clock.Source = static () => _now;
+        GameWindow.ShareHeaps();
         DataFolder.Root = Directory.CreateTempSubdirectory("day-").FullName;
         Developer.IsOn = true;
         Rand.Seed(3);

@@ -37,6 +37,7 @@ internal static class Tour
         Log.Sink = static line => { if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line); };
         var width = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 720;
         var height = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 1560;
+        GameWindow.ShareHeaps();
         DataFolder.Root = Directory.CreateTempSubdirectory("tour-").FullName;
         Rand.Seed(3);
         Developer.IsOn = true;

@@ -43,6 +43,7 @@ public sealed class GameWindow : IDisposable
 
     public GameWindow(LaunchOptions options, bool hasSound = true)
     {
+        ShareHeaps();
         PrepareData(options);
         _claim = ClaimFolder();
         var meshes = MeshLibrary.Begin();
@@ -211,24 +212,33 @@ public sealed class GameWindow : IDisposable
     internal static void GiveMemoryBack()
     {
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        if (OperatingSystem.IsLinux()) ReturnFreedMemory();
+        ReturnFreedMemory();
     }
 
     /// <summary>The C library keeps what the driver and the painter gave back, unless it is asked.</summary>
-    private static void ReturnFreedMemory()
+    private static void ReturnFreedMemory() => AskLibrary(static () => TrimHeap(0));
+
+    /// <summary>Each thread would get a heap of its own, and all of them grow for hours. Call it before other threads begin.</summary>
+    internal static void ShareHeaps() => AskLibrary(static () => SetOption(-8, 2));
+
+    private static void AskLibrary(Func<int> ask)
     {
+        if (!OperatingSystem.IsLinux()) return;
         try
         {
-            TrimHeap(0);
+            ask();
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Other C libraries return it by themselves.
+            // Other C libraries do it by themselves.
         }
     }
 
     [DllImport("libc", EntryPoint = "malloc_trim")]
     private static extern int TrimHeap(nuint kept);
+
+    [DllImport("libc", EntryPoint = "mallopt")]
+    private static extern int SetOption(int option, int value);
 
     private void Draw()
     {
