@@ -31,6 +31,7 @@ public sealed class GameWindow : IDisposable
     private readonly WorldRenderer _world;
     private readonly UiRenderer _ui;
     private readonly Mixer? _mixer;
+
     /// <summary>None when the command line says the size.</summary>
     private readonly WindowPlace? _place;
     private readonly PicturePace _pace = new();

@@ -3,9 +3,8 @@ namespace Korvane.Game.Heroes;
 public enum HeroCardsSortMode { DatabaseOrder, UnlockedFirst, Rarity, Level, Star }
 
 /// <summary>The roster of the heroes: a card for each, in a chosen order.</summary>
-public class HeroCardsHolder : Component, ITabPanel
+public class HeroCardsHolder : HeroPanel
 {
-    public UiNode? panelObject;
     public HeroDatabaseSO? heroDatabase;
     public HeroCardsSortMode sortMode;
     public Func<UiNode, HeroCard>? heroCardTemplate;
@@ -19,34 +18,15 @@ public class HeroCardsHolder : Component, ITabPanel
     /// <summary>After a tap has opened the hero's panel.</summary>
     public event Action<HeroData?, HeroProgressData?>? HeroSelected;
 
-    /// <summary>Every card shows its hero anew.</summary>
-    public event Action? Refreshed;
-
     public HeroDatabaseSO? HeroDatabase => heroDatabase;
     public IReadOnlyList<HeroCard> Cards => cards;
-    private SceneObject Panel => panelObject?.Object ?? Object;
-
-    protected override void OnEnable()
-    {
-        if (Panel.ActiveInHierarchy) Refresh();
-    }
 
     protected override void OnDestroy()
     {
         foreach (var card in cards) card.Clicked -= HandleCardClicked;
     }
 
-    public void Open()
-    {
-        Panel.SetActive(true);
-        Refresh();
-    }
-
-    public void Show() => Open();
-    public void Close() => Panel.SetActive(false);
-    public void Hide() => Close();
-
-    public void Refresh()
+    public override void Refresh()
     {
         sortedHeroes.Clear();
         if (heroDatabase is not null && heroCardTemplate is not null && cardsContainer is not null) BuildSortedHeroes(heroDatabase);
@@ -63,7 +43,7 @@ public class HeroCardsHolder : Component, ITabPanel
             cards[i].Transform.SiblingIndex = i;
             cards[i].Setup(heroDatabase, sortedHeroes[i], GetProgressData(sortedHeroes[i]));
         }
-        Refreshed?.Invoke();
+        base.Refresh();
     }
 
     private void BuildSortedHeroes(HeroDatabaseSO database)

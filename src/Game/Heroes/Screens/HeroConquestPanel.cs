@@ -3,9 +3,8 @@ using System.Globalization;
 namespace Korvane.Game.Heroes;
 
 /// <summary>The way into the heroes' own game: the stage they have reached, and the doors to the battle, the chest and the roster.</summary>
-public class HeroConquestPanel : Component, ITabPanel
+public class HeroConquestPanel : HeroPanel
 {
-    public UiNode? panelObject;
     public HeroStageProgress? heroStageProgress;
     public Label? currentStageText;
     public HeroCardsHolder? heroCardsHolder;
@@ -16,12 +15,8 @@ public class HeroConquestPanel : Component, ITabPanel
 
     public event Action? fightButtonClicked, chestButtonClicked, heroCollectionButtonClicked;
 
-    /// <summary>The stage was read anew.</summary>
-    public event Action? Refreshed;
-
     /// <summary>As of the last refresh.</summary>
     public int CurrentHeroStage => currentHeroStage;
-    private SceneObject Panel => panelObject?.Object ?? Object;
 
     protected override void OnEnable()
     {
@@ -32,7 +27,7 @@ public class HeroConquestPanel : Component, ITabPanel
             heroCollectionButton?.Clicked += OpenCollection;
             listenersRegistered = true;
         }
-        if (Panel.ActiveInHierarchy) Refresh();
+        base.OnEnable();
     }
 
     protected override void OnDisable()
@@ -43,23 +38,13 @@ public class HeroConquestPanel : Component, ITabPanel
         listenersRegistered = false;
     }
 
-    public void Open()
-    {
-        Panel.SetActive(true);
-        Refresh();
-    }
-
-    public void Show() => Open();
-    public void Close() => Panel.SetActive(false);
-    public void Hide() => Close();
-
-    public void Refresh()
+    public override void Refresh()
     {
         currentHeroStage = SaveLoadManager.GetHeroStage();
         currentStageText?.Text = string.Format(CultureInfo.CurrentCulture, "Stage {0}", currentHeroStage);
         heroStageProgress?.Refresh(currentHeroStage);
         foreach (var button in (ReadOnlySpan<Button?>)[fightButton, chestButton, heroCollectionButton]) button?.Interactable = true;
-        Refreshed?.Invoke();
+        base.Refresh();
     }
 
     private void Fight() => fightButtonClicked?.Invoke();
