@@ -1,13 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
-using Korvane.Desktop.Drawing;
-using Korvane.Desktop.Meshes;
-using Korvane.Desktop.Ui;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
-using Korvane.Game;
-using Korvane.Game.Core;
 using Korvane.Game.Run;
 using Raylib_cs;
 
@@ -26,22 +21,9 @@ internal static class Day
 
     public static void Run(string[] args)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         var hours = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 24;
-        Log.Sink = static line => { if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line); };
         Clock.Source = static () => _now;
-        GameWindow.ShareHeaps();
-        DataFolder.Root = Directory.CreateTempSubdirectory("day-").FullName;
-        Developer.IsOn = true;
-        Rand.Seed(3);
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.InitWindow(720, 1560, "bench");
-        var ui = new UiRenderer();
-        var world = new WorldRenderer(MeshLibrary.Begin()) { HasShadows = false, Quality = 0.1f };
-        world.LoadAll();
-        GameBoot.Start();
-        Loop.Run(1f);
-        Wander.MakeRich();
+        using var game = new DrawnGame(720, 1560);
 
         Console.WriteLine("hour | working set, managed in use, MB | objects | scene loads | taps on buttons | files, MB");
         var (loads, chance, taps, buttons) = (0, new Random(3), new Dictionary<string, int>(), new List<Button>());
@@ -60,8 +42,6 @@ internal static class Day
             Loop.Finish();
         }
         if (Loop.QuitRequested) Console.WriteLine("a button ended the game");
-        Raylib.CloseWindow();
-        Directory.Delete(DataFolder.Root, recursive: true);
 
         // Of two the one that was tapped less: else nobody leaves the first pages.
         Vector2? FindButton()
@@ -84,8 +64,8 @@ internal static class Day
         void Draw()
         {
             Raylib.BeginDrawing();
-            if (Scene.Find<CameraBrain>() is { } brain) world.Draw(brain.View);
-            ui.Draw();
+            if (Scene.Find<CameraBrain>() is { } brain) game.World.Draw(brain.View);
+            game.Interface.Draw();
             Raylib.EndDrawing();
         }
 

@@ -1,12 +1,9 @@
 using System.Diagnostics;
 using System.Globalization;
 using Korvane.Desktop.Drawing;
-using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Ui;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
-using Korvane.Game;
-using Korvane.Game.Core;
 using Raylib_cs;
 
 namespace Korvane.Bench;
@@ -33,24 +30,10 @@ internal static class Tour
 
     public static void Run(string[] args)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Log.Sink = static line => { if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line); };
         var width = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 720;
         var height = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 1560;
-        GameWindow.ShareHeaps();
-        DataFolder.Root = Directory.CreateTempSubdirectory("tour-").FullName;
-        Rand.Seed(3);
-        Developer.IsOn = true;
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.InitWindow(width, height, "bench");
-        UiSystem.Resize(width, height);
-        var ui = new UiRenderer();
-        var world = new WorldRenderer(MeshLibrary.Begin()) { HasShadows = false, Quality = 0.1f };
-        world.LoadAll();
-        Thread.Sleep(3000); // the icons are rehearsed after the meshes
-        GameBoot.Start();
-        Loop.Run(1f);
-        Wander.MakeRich();
+        using var game = new DrawnGame(width, height);
+        var (ui, world) = (game.Interface, game.World);
         foreach (var key in (Key[])[Key.U, Key.K, Key.P, Key.A, Key.G, Key.C, Key.V, Key.Q])
         {
             Keys.Set(key, true);
@@ -70,8 +53,6 @@ internal static class Tour
         GameWindow.GiveMemoryBack();
         Console.WriteLine($"{width} x {height}: longest frame and its parts in ms | frames over 16 ms | objects | interface: calls, part of the texture, times it was full | quiet frames, bytes a frame");
         foreach (var (tap, settles) in Stops) Visit(ui, world, tap == Back ? UiSystem.Find("Close") is { IsCovered: false } ? "Close" : "FIGHT" : tap, settles);
-        Raylib.CloseWindow();
-        Directory.Delete(DataFolder.Root, recursive: true);
     }
 
     private static bool Tap(string name)
