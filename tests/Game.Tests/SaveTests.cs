@@ -331,6 +331,39 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(7, SaveLoadManager.GetChapter());
     }
 
+    [Theory]
+    [InlineData("time", 8)]
+    [InlineData("a save at once", 9)]
+    [InlineData("quitting", 9)]
+    [InlineData("deletion", 0)]
+    public void A_save_written_beside_the_game_is_never_overtaken(string next, int chapter)
+    {
+        PlayToChapterSix();
+        SaveManager.WritesBeside = true;
+        try
+        {
+            SaveLoadManager.SetChapter(8);
+            SaveManager.Instance!.RequestSaveAfterMutation();
+            Loop.Run(0.02f);
+            Assert.True(SaveManager.Instance.HasPendingMutationSave);
+            if (next != "time") SaveLoadManager.SetChapter(9);
+            switch (next)
+            {
+                case "time": SpinWait.SpinUntil(static () => { Loop.Run(0.02f); return !SaveManager.Instance!.HasPendingMutationSave; }, 10_000); break;
+                case "a save at once": SaveManager.Instance.SaveGame(); break;
+                case "quitting": Loop.Shutdown(); break;
+                case "deletion": SaveManager.Instance.DeleteSaveData(); break;
+            }
+        }
+        finally
+        {
+            SaveManager.WritesBeside = false;
+        }
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(chapter, SaveLoadManager.GetChapter());
+        Assert.DoesNotContain(_world.Log, l => l.StartsWith("error", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_deleted_save_stays_deleted_when_the_game_quits()
     {

@@ -25,8 +25,10 @@ public static class SaveFile
     public static string Write(SaveData data)
     {
         data.integrity = "";
-        data.integrity = CalculateIntegrity(ToJson(data));
-        return Encrypt(ToJson(data));
+        var json = ToJson(data);
+        data.integrity = CalculateIntegrity(json);
+        // No text in the record can hold this: a line's end would be written as \n.
+        return Encrypt(json.Replace("\n  \"integrity\": \"\"", $"\n  \"integrity\": \"{data.integrity}\"", StringComparison.Ordinal));
     }
 
     /// <summary>Throws when the text holds no record. Sections that it lacks are null.</summary>

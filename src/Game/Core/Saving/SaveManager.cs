@@ -27,7 +27,11 @@ public partial class SaveManager : Component
     private readonly List<ISaveable> _saveables = [];
     private bool _isDeletedForShutdown, _skipBackupForNextSave, _isSaving, _isLoading, _isSaveRequested, _isSketchDue, _isQuitting;
     private int _batchDepth;
+    private Task? _writing;
     private double _requestedAt, _sketchedAt = double.NegativeInfinity;
+
+    /// <summary>Whether a save that can wait is written by another thread: a slow disk takes longer than a frame.</summary>
+    public static bool WritesBeside { get; set; }
 
     /// <summary>None before its creation; it is never searched for.</summary>
     public static SaveManager? Instance => _instance.Live();
@@ -35,7 +39,7 @@ public partial class SaveManager : Component
     public SaveData Data { get; private set; } = new();
 
     /// <summary>Whether a save is still to come, so that a long operation need not write one itself.</summary>
-    public bool HasPendingMutationSave => _isSaving || _isSaveRequested || _batchDepth > 0;
+    public bool HasPendingMutationSave => _isSaving || _isSaveRequested || _batchDepth > 0 || _writing is not null;
 
     private string SideFile => fileName + ".tmp";
     private string BackupFile => fileName + ".bak";
@@ -81,6 +85,7 @@ public partial class SaveManager : Component
     protected override void OnDestroy()
     {
         if (_instance != this) return;
+        EndWriting();
         // What others wrote in their own last callbacks; this object goes last.
         if (_isQuitting && _isSaveRequested) SaveGame();
         Loop.FrameEnded -= SaveWhenRequested;
@@ -106,14 +111,17 @@ public partial class SaveManager : Component
     }
 
     /// <summary>Writes the file now. True only when the new file was verified and has replaced the old one.</summary>
-    public bool SaveGame()
+    public bool SaveGame() => SaveGame(isBeside: false);
+
+    private bool SaveGame(bool isBeside)
     {
         if (_isSaving) return false;
+        EndWriting();
         _isSaveRequested = _isSketchDue = false;
         _isSaving = true;
         try
         {
-            return SaveGameInternal();
+            return SaveGameInternal(isBeside);
         }
         finally
         {
@@ -151,8 +159,11 @@ public partial class SaveManager : Component
     private void SaveWhenRequested()
     {
         if (_isDeletedForShutdown) return;
+        var isUrgent = _isSaveRequested && double.IsNegativeInfinity(_requestedAt);
+        if (_writing is { IsCompleted: false } && !isUrgent) return;
+        EndWriting();
         // In a fight rewards never stop flying.
-        if (_isSaveRequested && (_batchDepth == 0 || Time.RealNow - _requestedAt > LongestBatch)) SaveGame();
+        if (_isSaveRequested && (_batchDepth == 0 || Time.RealNow - _requestedAt > LongestBatch)) SaveGame(isBeside: WritesBeside && !isUrgent);
         else if (_isSketchDue && Time.RealNow - _sketchedAt >= sketchInterval) Sketch();
     }
 
@@ -185,6 +196,7 @@ public partial class SaveManager : Component
     /// <summary>Deletes the progress. Until the program ends only explicit saves write again.</summary>
     public void DeleteSaveData()
     {
+        EndWriting();
         _isDeletedForShutdown = true;
         _isSaveRequested = false;
         var existed = DataFolder.Exists(fileName);
@@ -205,30 +217,65 @@ public partial class SaveManager : Component
         for (var i = 0; i < _saveables.Count; i++) _saveables[i].OnSave(Data);
     }
 
-    private bool SaveGameInternal()
+    private bool SaveGameInternal(bool isBeside)
     {
         CollectSections();
         try
         {
-            DataFolder.Write(SideFile, WriteWithOwed(), byteOrderMark: true);
-            if (!SaveFile.HasValidIntegrity(SaveFile.Read(DataFolder.Read(SideFile))))
-                throw new InvalidDataException("Save integrity verification failed.");
-            DataFolder.Delete(SketchFile);
-            // Moved, not copied: that needs no room on a full disk. Between the two moves the load takes the side file.
-            if (DataFolder.Exists(fileName) && !_skipBackupForNextSave) DataFolder.Move(fileName, BackupFile);
-            DataFolder.Move(SideFile, fileName);
-            _skipBackupForNextSave = false;
+            var (text, keepsBackup) = (WriteWithOwed(), _skipBackupForNextSave);
+            if (isBeside)
+            {
+                _writing = Task.Run(() => Replace(text, keepsBackup));
+                return true;
+            }
+            Replace(text, keepsBackup);
             SavePrefs.CommitLegacyCleanup();
-            if (showDebugLogs) Log.Info("<color=green>Game Saved:</color> " + DataFolder.PathOf(fileName));
-            ReportOutcome(isSaved: true);
-            return true;
         }
         catch (Exception error)
         {
-            Log.Error("Save failed: " + error.Message);
-            ReportOutcome(isSaved: false);
-            return false;
+            return Conclude(error);
         }
+        return Conclude(null);
+    }
+
+    private void Replace(string text, bool keepsBackup)
+    {
+        DataFolder.Write(SideFile, text, byteOrderMark: true);
+        if (!SaveFile.HasValidIntegrity(SaveFile.Read(DataFolder.Read(SideFile))))
+            throw new InvalidDataException("Save integrity verification failed.");
+        DataFolder.Delete(SketchFile);
+        // Moved, not copied: that needs no room on a full disk. Between the two moves the load takes the side file.
+        if (DataFolder.Exists(fileName) && !keepsBackup) DataFolder.Move(fileName, BackupFile);
+        DataFolder.Move(SideFile, fileName);
+    }
+
+    /// <summary>Waits for the save that another thread is writing, if any.</summary>
+    private void EndWriting()
+    {
+        if (_writing is not { } writing) return;
+        _writing = null;
+        try
+        {
+            writing.GetAwaiter().GetResult();
+        }
+        catch (Exception error)
+        {
+            Conclude(error);
+            return;
+        }
+        Conclude(null);
+    }
+
+    private bool Conclude(Exception? error)
+    {
+        if (error is null)
+        {
+            _skipBackupForNextSave = false;
+            if (showDebugLogs) Log.Info("<color=green>Game Saved:</color> " + DataFolder.PathOf(fileName));
+        }
+        else Log.Error("Save failed: " + error.Message);
+        ReportOutcome(isSaved: error is null);
+        return error is null;
     }
 
     /// <summary>What is on its way to the player counts in the file already.</summary>
