@@ -1,9 +1,9 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
 using Korvane.Game.Run;
+using Korvane.Playtest;
 using Raylib_cs;
 
 namespace Korvane.Bench;
@@ -17,29 +17,32 @@ internal static class Day
     private const float Frame = 1f / 15f;
     private const int FramesPerHour = (int)(3600f / Frame), FramesPerTap = 12, FramesPerPicture = 150, FramesPerFight = 1200, FramesPerVisit = 12_000;
 
-    private static DateTimeOffset _now = new(2031, 5, 20, 12, 0, 0, TimeSpan.Zero);
-
     public static void Run(string[] args)
     {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Log.Sink = static line => { if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line); };
         var hours = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 24;
-        Clock.Source = static () => _now;
-        using var game = new DrawnGame(720, 1560);
+        StartUp.Start("empty");
+        var folder = Directory.CreateTempSubdirectory("day-").FullName;
+        using var window = new GameWindow(new LaunchOptions { DataFolder = folder, Width = 720, Height = 1560, IsDeveloper = true, Seed = 3, Date = new DateTime(2031, 5, 20, 12, 0, 0) });
+        window.Frame();
+        Wander.MakeRich();
 
-        Console.WriteLine("hour | working set, managed in use, MB | objects | scene loads | taps on buttons | files, MB");
+        Console.WriteLine("hour | working set, with what is to be collected, managed in use, MB | objects | scene loads | taps on buttons | files, MB");
         var (loads, chance, taps, buttons) = (0, new Random(3), new Dictionary<string, int>(), new List<Button>());
         Scene.Loaded += () => loads++;
-        for (var frame = 0; frame <= hours * FramesPerHour && !Loop.QuitRequested; frame++)
+        for (var frame = 0; frame <= hours * FramesPerHour && window.IsOpen; frame++)
         {
             if (frame % (FramesPerHour * 2) == 0) Tell(frame / FramesPerHour);
-            if (frame % FramesPerTap == 0 && FindButton() is { } button) Pointer.Press(button);
-            if (frame % FramesPerTap == 2 && Pointer.IsDown) Pointer.Release();
-            Keys.Set(Key.W, frame % FramesPerFight == 0); // wins a fight, or it would go on for good
+            if (frame % FramesPerTap == 0 && FindButton() is { } button) Hand.Move(UiSystem.ToWindow(button));
+            if (frame % FramesPerTap == 1) Hand.Press();
+            if (frame % FramesPerTap == 3) Hand.Release();
+            if (frame % FramesPerFight == 0) Hand.Press(KeyboardKey.W); // wins a fight, or it would go on for good
+            if (frame % FramesPerFight == 1) Hand.Release(KeyboardKey.W);
             // Some pages lead in circles. No run may be under way: the game itself never leaves one like that.
             if (frame % FramesPerVisit == 0 && InGameUI.instance is { levelStarted: false, isLoading: false }) Scene.Load(InGameUI.FightScene);
-            _now += TimeSpan.FromSeconds(Frame);
-            Loop.Step(Frame);
-            if (frame % FramesPerPicture == 0) Draw();
-            Loop.Finish();
+            if (frame % FramesPerPicture == 0) window.Frame();
+            else window.Skip(Frame);
         }
         if (Loop.QuitRequested) Console.WriteLine("a button ended the game");
 
@@ -61,20 +64,12 @@ internal static class Day
             return UiSystem.Find("Close") is { IsCovered: false } way ? way.Point : null;
         }
 
-        void Draw()
-        {
-            Raylib.BeginDrawing();
-            if (Scene.Find<CameraBrain>() is { } brain) game.World.Draw(brain.View);
-            game.Interface.Draw();
-            Raylib.EndDrawing();
-        }
-
         void Tell(int hour)
         {
-            GameWindow.GiveMemoryBack();
-            using var self = Process.GetCurrentProcess();
+            var before = Environment.WorkingSet >> 20;
+            Memory.GiveBack();
             var files = Directory.EnumerateFiles(DataFolder.Root, "*", SearchOption.AllDirectories).Sum(static f => new FileInfo(f).Length);
-            Console.WriteLine($"{hour,4} | {self.WorkingSet64 >> 20,5} {GC.GetTotalMemory(false) / 1048576.0,7:0.0} | {Scene.Objects.Count,6} | {loads,5} | {taps.Values.Sum(),6} on {taps.Count,4} | {files / 1048576.0:0.0}");
+            Console.WriteLine($"{hour,4} | {Environment.WorkingSet >> 20,5} {before,5} {GC.GetTotalMemory(false) / 1048576.0,7:0.0} | {Scene.Objects.Count,6} | {loads,5} | {taps.Values.Sum(),6} on {taps.Count,4} | {files / 1048576.0:0.0}");
         }
     }
 }

@@ -20,7 +20,7 @@ internal sealed class DrawnGame : IDisposable
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Log.Sink = static line => { if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line); };
-        GameWindow.ShareHeaps();
+        Memory.ShareHeaps();
         DataFolder.Root = Directory.CreateTempSubdirectory("drawn-").FullName;
         Rand.Seed(3);
         Developer.IsOn = true;
@@ -31,6 +31,7 @@ internal sealed class DrawnGame : IDisposable
         World = new WorldRenderer(MeshLibrary.Begin()) { HasShadows = false, Quality = 0.1f };
         World.LoadAll();
         Thread.Sleep(3000); // the icons are rehearsed after the meshes
+        SaveManager.WritesBeside = true;
         GameBoot.Start();
         Loop.Run(1f);
         Wander.MakeRich();

@@ -53,7 +53,7 @@ internal static class StartUp
         Directory.Delete(folder, recursive: true);
     }
 
-    private static void Start(params string[] task)
+    internal static void Start(params string[] task)
     {
         using var process = Process.Start(Environment.ProcessPath!, [.. Host(), "start", .. task]);
         process.WaitForExit();
@@ -77,7 +77,7 @@ internal static class StartUp
             Tell("a hundred frames later");
             self.Refresh();
             Console.WriteLine($"memory: {self.WorkingSet64 >> 20} MB, at most {self.PeakWorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(false) >> 20} MB; {Scene.Objects.Count} objects");
-            GameWindow.GiveMemoryBack();
+            Memory.GiveBack();
             self.Refresh();
             Console.WriteLine($"behind the first cover it shrinks to {self.WorkingSet64 >> 20} MB");
             Console.WriteLine($"managed and in use: {GC.GetTotalMemory(true) >> 20} MB");

@@ -50,7 +50,7 @@ internal static class Tour
         }
         // The start of the program is not a page, and what it leaves is collected behind its first cover.
         ui.Draw();
-        GameWindow.GiveMemoryBack();
+        Memory.GiveBack();
         Console.WriteLine($"{width} x {height}: longest frame and its parts in ms | frames over 16 ms | objects | interface: calls, part of the texture, times it was full | quiet frames, bytes a frame");
         foreach (var (tap, settles) in Stops) Visit(ui, world, tap == Back ? UiSystem.Find("Close") is { IsCovered: false } ? "Close" : "FIGHT" : tap, settles);
     }
@@ -78,11 +78,12 @@ internal static class Tour
         Loop.Run(Frame);
         Pointer.Release();
         var clock = Stopwatch.StartNew();
-        var (longest, step, drawing, at, late) = (0.0, 0.0, 0.0, 0, 0);
+        var (longest, step, drawing, collecting, at, late) = (0.0, 0.0, 0.0, 0.0, 0, 0);
         for (var i = 0; i < settles / Frame; i++)
         {
             // One pixel: the time of a software driver is not wanted here, and what it still has to do would hold up the next picture.
             Raylib.BeginScissorMode(0, 0, 1, 1);
+            var pauses = GC.GetTotalPauseDuration();
             clock.Restart();
             Loop.Step(Frame);
             Loop.Finish();
@@ -90,7 +91,7 @@ internal static class Tour
             ui.Draw();
             var whole = clock.Elapsed.TotalMilliseconds;
             if (whole > 16.0) late++;
-            if (whole > longest) (longest, step, drawing, at) = (whole, stepped, whole - stepped, i);
+            if (whole > longest) (longest, step, drawing, collecting, at) = (whole, stepped, whole - stepped, (GC.GetTotalPauseDuration() - pauses).TotalMilliseconds, i);
             Raylib.EndScissorMode();
             Raylib.EndDrawing();
         }
@@ -111,6 +112,6 @@ internal static class Tour
         }
         Raylib.EndScissorMode();
         Raylib.EndDrawing();
-        Console.WriteLine($"{tap,-14} {longest,6:0.0} = {step,5:0.0} + {drawing,5:0.0} in frame {at,3} | {late,3} | {Scene.Objects.Count,5} | {ui.DrawCalls} {ui.TextureUse,4:0%} {ui.TimesFull} | {quiet * 100 / measured,3} % {bytes / measured,6}, most {most}");
+        Console.WriteLine($"{tap,-14} {longest,6:0.0} = {step,5:0.0} + {drawing,5:0.0}, collecting {collecting,4:0.0}, in frame {at,3} | {late,3} | {Scene.Objects.Count,5} | {ui.DrawCalls} {ui.TextureUse,4:0%} {ui.TimesFull} | {quiet * 100 / measured,3} % {bytes / measured,6}, most {most}");
     }
 }

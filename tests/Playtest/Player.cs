@@ -10,9 +10,6 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
 {
     private const float Patience = 5f;
 
-    // Numbers of the window library's input events
-    private const uint KeyUp = 1, KeyDown = 2, MouseUp = 5, MouseDown = 6, MousePosition = 7;
-
     /// <summary>Null when the step worked, else why it did not.</summary>
     public string? Do(Step step)
     {
@@ -38,9 +35,9 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
                 return Press(step.Values[0], step.Number(1));
             case "key":
                 if (!Enum.TryParse<KeyboardKey>(step.Values[0], ignoreCase: true, out var key)) return "there is no such key";
-                Send(KeyDown, (int)key);
+                Hand.Press(key);
                 Advance(frame);
-                Send(KeyUp, (int)key);
+                Hand.Release(key);
                 Advance(frame);
                 return null;
             case "type":
@@ -92,11 +89,11 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
         var place = UiSystem.ToWindow(Find(name)!.Value.Point);
         if (place.X < 0f || place.Y < 0f || place.X >= UiSystem.WindowSize.X || place.Y >= UiSystem.WindowSize.Y)
             return "it lies outside the window";
-        MoveMouse(place);
+        Hand.Move(place);
         Advance(frame);
-        Send(MouseDown, (int)MouseButton.Left);
+        Hand.Press();
         Advance(seconds);
-        Send(MouseUp, (int)MouseButton.Left);
+        Hand.Release();
         Advance(2f * frame);
         return null;
     }
@@ -106,19 +103,5 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
     {
         if (UiSystem.Find(name) is { } found) return (found.Point, found.IsCovered);
         return Scene.FindObject(name) is { } thing && thing.Get<UiNode>() is null && UiSystem.WorldToCanvas(thing.Transform.Position) is { } point ? (point, UiSystem.HitTest(point) is not null) : null;
-    }
-
-    private static void MoveMouse(Vector2 pixel)
-    {
-        var dots = Raylib.GetRenderWidth() / (float)Raylib.GetScreenWidth();
-        Send(MousePosition, (int)(pixel.X / dots), (int)(pixel.Y / dots));
-    }
-
-    private static unsafe void Send(uint type, int a, int b = 0)
-    {
-        var e = new AutomationEvent { Type = type };
-        e.Params[0] = a;
-        e.Params[1] = b;
-        Raylib.PlayAutomationEvent(e);
     }
 }

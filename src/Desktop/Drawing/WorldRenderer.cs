@@ -31,7 +31,7 @@ public sealed class WorldRenderer
     private readonly Clouds _clouds = new();
     private bool _isCloudy;
     private Vector4 _middle;
-    private readonly uint _shadowBuffer = Rlgl.LoadFramebuffer(), _shadowTexture = Rlgl.LoadTextureDepth(ShadowSize, ShadowSize, false);
+    private readonly uint _shadowBuffer = Rlgl.LoadFramebuffer(), _shadowTexture = DepthTexture.Load(ShadowSize);
     private RenderTexture2D _target;
     private float _quality = 1.5f;
     private Lens _lens;

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.IO.Compression;
 using System.IO.Hashing;
 using System.Runtime.InteropServices;
@@ -62,20 +61,22 @@ internal static class MeshCache
             if (packed.Length < 12) return null;
             var (sum, length) = (BitConverter.ToUInt64(packed, 0), BitConverter.ToInt32(packed, 8));
             if (sum != XxHash64.HashToUInt64(packed.AsSpan(8))) return null;
-            var plain = ArrayPool<byte>.Shared.Rent(length);
-            try
-            {
-                return BrotliDecoder.TryDecompress(packed.AsSpan(12), plain, out var written) && written == length ? Unpack(plain) : null;
-            }
-            finally
-            {
-                ArrayPool<byte>.Shared.Return(plain);
-            }
+            using var plain = new NativeBytes(length); // the usual pools would keep tens of megabytes
+            return BrotliDecoder.TryDecompress(packed.AsSpan(12), plain.Span, out var written) && written == length ? Unpack(plain.Span) : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return null;
         }
+    }
+
+    private readonly unsafe ref struct NativeBytes(int length)
+    {
+        private readonly void* _start = NativeMemory.Alloc((nuint)length);
+
+        public Span<byte> Span => new(_start, length);
+
+        public void Dispose() => NativeMemory.Free(_start);
     }
 
     private static MeshSource Unpack(ReadOnlySpan<byte> from)

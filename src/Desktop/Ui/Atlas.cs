@@ -10,8 +10,8 @@ namespace Korvane.Desktop.Ui;
 /// <param name="Paint">Gets the height.</param>
 public sealed record SpriteArt(Vector2 Size, float Margin, float Corner, Action<SKCanvas, float> Paint)
 {
-    /// <summary>Light and haze: never painted with more pixels than it has units, since nobody could tell.</summary>
-    public bool IsSoft { get; init; }
+    /// <summary>Pixels of one unit, at most. Light and haze need few, and nobody could tell.</summary>
+    public float Finest { get; init; } = float.MaxValue;
 
     /// <summary>Its pictures in the atlas, by width, or by height when it is a block.</summary>
     internal readonly Dictionary<int, AtlasPiece> Pieces = [];
@@ -44,6 +44,9 @@ public sealed unsafe class Atlas : ILetterWidths
     private const int Gap = 1;
 
     private const int Width = 4096;
+
+    /// <summary>Lines of the texture that all pages and fights together need where a unit is a pixel; it grows with the square of the scale.</summary>
+    private const float Lines = 11_500f;
 
     /// <summary>A picture that has its place, but no pixels yet.</summary>
     private readonly record struct Unpainted(int X, int Y, int Width, int Height, Action<SKCanvas> Paint);
@@ -82,8 +85,8 @@ public sealed unsafe class Atlas : ILetterWidths
     public void Clear(float scale)
     {
         EndPainting();
-        // Room for every page of the menu, so that going to and fro paints nothing again.
-        var height = scale < 0.45f ? 2048 : scale < 0.66f ? 4096 : 8192;
+        // Room for everything, so that going to and fro paints nothing again.
+        var height = Math.Clamp((int)MathF.Ceiling(Lines * scale * scale / 256f) * 256, 1024, 8192);
         if (height != _height)
         {
             if (Texture != 0) Rlgl.UnloadTexture(Texture);
@@ -113,7 +116,7 @@ public sealed unsafe class Atlas : ILetterWidths
     }
 
     private static int StepOf(SpriteArt art, float scale) =>
-        (int)MathF.Ceiling(MathF.Log(Math.Max(art.Size.X * (art.IsSoft ? Math.Min(scale, 1f) : scale), 6f), Growth) - 0.01f);
+        (int)MathF.Ceiling(MathF.Log(Math.Max(art.Size.X * Math.Min(scale, art.Finest), 6f), Growth) - 0.01f);
 
     /// <summary>Whether nothing is being painted ahead; what was ready has got its place.</summary>
     public bool HasTimeAhead()
@@ -176,7 +179,11 @@ public sealed unsafe class Atlas : ILetterWidths
     private string Shown(char letter) => _font.ContainsGlyph(letter) ? letter.ToString() : "?";
 
     /// <summary>Pixels from the edge of a letter's picture to where the letter starts, and down to its baseline.</summary>
-    public static Vector2 LetterOrigin(int size) => new(MathF.Ceiling(size * 0.17f), MathF.Ceiling(size * 0.17f) + MathF.Ceiling(size * 0.96f));
+    public static Vector2 LetterOrigin(int size, bool isOutline)
+    {
+        var around = MathF.Ceiling(size * (isOutline ? 0.17f : 0.04f));
+        return new Vector2(around, around + MathF.Ceiling(size * 0.96f));
+    }
 
     /// <summary>A letter, or its outline, at a size in pixels.</summary>
     /// <param name="quarter">Quarters of a pixel by which it is moved to the right. So it can always be drawn on whole pixels.</param>
@@ -190,8 +197,8 @@ public sealed unsafe class Atlas : ILetterWidths
     {
         _font.Size = size;
         var text = Shown(letter);
-        var origin = LetterOrigin(size);
-        var piece = Add(_font.MeasureText(text) + 2f * origin.X + 1f, origin.Y + size * 0.5f, 1f, 0f, canvas =>
+        var origin = LetterOrigin(size, isOutline);
+        var piece = Add(_font.MeasureText(text) + 2f * origin.X + 1f, origin.Y + size * (isOutline ? 0.5f : 0.3f), 1f, 0f, canvas =>
         {
             using var font = new SKFont(_typeface, size) { Subpixel = true, Hinting = SKFontHinting.None };
             canvas.Translate(origin.X + quarter * 0.25f, origin.Y);

@@ -50,8 +50,8 @@ public static partial class Sprites
         All[name] = new SpriteArt(new Vector2(width, height), outline > 5f ? 19f : 4f, Math.Max(radius, 8f) + 4f,
             (c, h) => Block(c, width, h, Math.Min(radius, h * 0.5f), top, bottom, Math.Min(lip, h * 0.12f), shine, outline, sink));
 
-    private static void Soft(string name, float width, float height, Action<SKCanvas> paint) =>
-        All[name] = new SpriteArt(new Vector2(width, height), 0f, 0f, (c, _) => paint(c)) { IsSoft = true };
+    private static void Soft(string name, float width, float height, Action<SKCanvas> paint, float finest = 0.5f) =>
+        All[name] = new SpriteArt(new Vector2(width, height), 0f, 0f, (c, _) => paint(c)) { Finest = finest };
 
     private static void Blocks()
     {
@@ -156,7 +156,7 @@ public static partial class Sprites
             using var p = new SKPaint { Shader = shader };
             c.DrawRect(0f, 0f, 16f, 256f, p);
         });
-        Soft("spotlight", 256, 256, c => Radial(c, 128, [(0, 0), (0.09f, 0), (0.105f, 1), (1, 1)]));
+        Soft("spotlight", 256, 256, c => Radial(c, 128, [(0, 0), (0.09f, 0), (0.105f, 1), (1, 1)]), finest: 1f);
         Soft("rays", 512, 512, c => Rays(c, [(0f, 0.7f), (0.42f, 0.31f), (0.78f, 0.08f), (1f, 0f)]));
         Soft("halo", 512, 512, c => Rays(c, [(0f, 0f), (0.3f, 0f), (0.45f, 0.7f), (0.7f, 0.35f), (1f, 0f)])); // around something that must stay visible
     }

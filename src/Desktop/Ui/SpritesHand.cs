@@ -21,7 +21,7 @@ public static partial class Sprites
         {
             using var light = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 20f, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Solid, 5f) };
             c.DrawCircle(128f, 128f, 108f, light);
-        });
+        }, finest: 1f);
     }
 
     private static void PaintGlove(SKCanvas c)

@@ -6,6 +6,9 @@ public sealed class UiRenderer
     /// <summary>Letters that grow beyond this height only pass by, and each size of them would take a good part of the texture.</summary>
     private const float LargestSwing = 250f;
 
+    /// <summary>From this size in pixels on a letter may stand half a pixel off, which saves three more pictures of it.</summary>
+    private const int LargeLetter = 48;
+
     /// <summary>The part of the texture that pictures for later may fill.</summary>
     private const float RoomToSpare = 0.6f;
 
@@ -299,14 +302,14 @@ public sealed class UiRenderer
         var shown = Math.Min(glyph.Size * Enlarged(place, zoom), Math.Max(glyph.Size * zoom, LargestSwing));
         var pixels = Math.Clamp((int)MathF.Round(shown * UiSystem.Scale), 6, 400);
         var start = middle + new Vector2(glyph.X, glyph.Y);
-        var origin = Atlas.LetterOrigin(pixels);
+        var origin = Atlas.LetterOrigin(pixels, isOutline);
         var quarter = 0;
         var unit = glyph.Size / pixels;
         if (isSharp)
         {
             // Pixel for pixel: only the distance to the next letter has fractions, and those are painted.
             var at = UiSystem.ToWindow(Vector2.Transform(start, place));
-            var quarters = (int)MathF.Floor(at.X * 4f + 0.5f);
+            var quarters = pixels < LargeLetter ? (int)MathF.Floor(at.X * 4f + 0.5f) : (int)MathF.Floor(at.X + 0.5f) * 4;
             quarter = quarters & 3;
             start = UiSystem.ToCanvas(new Vector2(quarters >> 2, MathF.Round(at.Y)));
             unit = 1f / UiSystem.Scale;

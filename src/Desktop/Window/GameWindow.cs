@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Korvane.Desktop.Drawing;
 using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Sound;
@@ -35,16 +34,16 @@ public sealed class GameWindow : IDisposable
     /// <summary>None when the command line says the size.</summary>
     private readonly WindowPlace? _place;
     private readonly PicturePace _pace = new();
+    private readonly Memory _memory = new();
     private readonly FileStream _claim;
     private CameraBrain? _brain;
     private (int Width, int Height) _size;
     private int _frameRate;
-    private bool _isPaused, _isClosed, _isTidy, _isMeasured;
-    private int _covered;
+    private bool _isPaused, _isClosed, _isMeasured;
 
     public GameWindow(LaunchOptions options, bool hasSound = true)
     {
-        ShareHeaps();
+        Memory.ShareHeaps();
         PrepareData(options);
         _claim = ClaimFolder();
         var meshes = MeshLibrary.Begin();
@@ -60,6 +59,7 @@ public sealed class GameWindow : IDisposable
             return true;
         };
         FollowSize();
+        SaveManager.WritesBeside = true;
         GameBoot.Start();
     }
 
@@ -193,53 +193,9 @@ public sealed class GameWindow : IDisposable
         Loop.Step(seconds);
         if (draws) Draw();
         else Raylib.PollInputEvents();
-        TidyUp();
+        _memory.TidyUp(LoadingPanelHandler.Instance is { IsCovering: true } && _world.IsComplete);
         Loop.Finish();
     }
-
-    /// <summary>The start leaves a few hundred megabytes behind. Cleaning up takes a moment, so it waits until a cover hides the scene.</summary>
-    private void TidyUp()
-    {
-        if (_isTidy || LoadingPanelHandler.Instance is not { IsCovering: true } || !_world.IsComplete)
-        {
-            _covered = 0;
-            return;
-        }
-        if (++_covered < 12) return; // the cover is still closing
-        _isTidy = true;
-        GiveMemoryBack();
-    }
-
-    internal static void GiveMemoryBack()
-    {
-        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        ReturnFreedMemory();
-    }
-
-    /// <summary>The C library keeps what the driver and the painter gave back, unless it is asked.</summary>
-    private static void ReturnFreedMemory() => AskLibrary(static () => TrimHeap(0));
-
-    /// <summary>Each thread would get a heap of its own, and all of them grow for hours. Call it before other threads begin.</summary>
-    internal static void ShareHeaps() => AskLibrary(static () => SetOption(-8, 2));
-
-    private static void AskLibrary(Func<int> ask)
-    {
-        if (!OperatingSystem.IsLinux()) return;
-        try
-        {
-            ask();
-        }
-        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
-        {
-            // Other C libraries do it by themselves.
-        }
-    }
-
-    [DllImport("libc", EntryPoint = "malloc_trim")]
-    private static extern int TrimHeap(nuint kept);
-
-    [DllImport("libc", EntryPoint = "mallopt")]
-    private static extern int SetOption(int option, int value);
 
     private void Draw()
     {

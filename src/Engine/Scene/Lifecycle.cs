@@ -215,6 +215,7 @@ internal static class Lifecycle
     private static void DestroyTree(SceneObject o)
     {
         for (var i = 0; i < o.Transform.ChildCount; i++) DestroyTree(o.Transform.Child(i).Object);
+        o.Transform.ForgetChildren();
         for (var i = o.Components.Count - 1; i >= 0; i--) Destroy(o.Components[i]);
         o.IsDestroyed = true;
     }

@@ -96,6 +96,13 @@ public sealed class Transform(SceneObject owner)
         Lifecycle.RefreshTree(Object);
     }
 
+    /// <summary>Of a destroyed tree, so that whoever still knows one thing in it does not keep all others in memory.</summary>
+    internal void ForgetChildren()
+    {
+        _children.Clear();
+        _children.Capacity = 0;
+    }
+
     private static float Ratio(float size, float outer) => outer == 0f ? size : size / outer;
 
     public int SiblingIndex
