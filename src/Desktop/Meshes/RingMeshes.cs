@@ -43,7 +43,7 @@ public static class RingMeshes
 
     /// <summary>Large paintings, of which only that of the own ring is seen.</summary>
     public static IEnumerable<(string Name, Func<MeshSource> Build)> Emblems() => Styles.Select<Style, (string, Func<MeshSource>)>(static (_, i) =>
-        (RingMeshNames.Emblem(i + 1), () => new MeshSource(new MeshData().RoundGround(0.009f, Emblem, 48, Palette.White, 0.05f), kind: MeshKind.Ground) { Painting = Paintings.Paint(1024, (c, p) => PaintEmblem(c, p, i)) }));
+        (RingMeshNames.Emblem(i + 1), () => new MeshSource(new MeshData().RoundGround(0.009f, Emblem, 48, Palette.White, 0.05f), kind: MeshKind.Ground) { Painting = Paintings.Paint(768, (c, p) => PaintEmblem(c, p, i)) }));
 
     private static Matrix4x4 Side(int side) => Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
 
@@ -218,6 +218,7 @@ public static class RingMeshes
             4 => (0xF0A21Eu, 0xFFCB4Au),
             _ => (Palette.CanvasLine, 0x6FA8FFu),
         };
+        c.Scale(0.75f);
         c.Translate(512, 512);
         c.Clear(SKColors.White);
         p.Color = Paintings.Solid(line);

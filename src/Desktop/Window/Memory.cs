@@ -11,7 +11,7 @@ internal sealed class Memory
     /// <summary>Bytes that a frame may allocate and still count as quiet: a new scene is built by then.</summary>
     private const long Quiet = 20_000;
 
-    private const double SecondsBetween = 300.0;
+    private const double SecondsBetween = 60.0;
 
     private double _lastThorough = double.NegativeInfinity;
     private long _allocated;
