@@ -67,7 +67,7 @@ public class DailyGemClaim : Component
 
     public void RewardedStartShopGemClaim() => AdManager.Instance?.ShowRewardedForShopGemReward(isPaid =>
     {
-        if (!isPaid) return;
+        if (!isPaid || IsDestroyed) return; // the gems are paid already
         FlyGems(AdManager.Instance?.ShopGemRewardPerAd ?? 0, isFake: true);
         ShowClaimed();
     });

@@ -92,6 +92,7 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
         SetWatchable(false);
         ads.ShowRewardedForEnergy(_ =>
         {
+            if (IsDestroyed) return;
             SetWatchable(true);
             RefreshRewardedBtnActivation();
         });

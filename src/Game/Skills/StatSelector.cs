@@ -238,7 +238,7 @@ public class StatSelector : Component, IRunReset
         var offer = _offer;
         ads.ShowRewardedForSkillStatPanelAllClaim(isPaid =>
         {
-            if (offer != _offer) return;
+            if (offer != _offer || IsDestroyed) return;
             if (isPaid && TryPick()) ClaimAllFromRewarded();
             else RewardedBtn.Interactable = true;
         });
@@ -289,7 +289,7 @@ public class StatSelector : Component, IRunReset
         var offer = _offer;
         ads.ShowRewardedForStatSelectorReroll(isPaid =>
         {
-            if (offer != _offer || !_isOpen) return;
+            if (offer != _offer || !_isOpen || IsDestroyed) return;
             rewardedRerollInProgress = false;
             if (isPaid) Reroll();
             else RefreshRewardedRerollUI(true);

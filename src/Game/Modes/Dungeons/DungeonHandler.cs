@@ -116,6 +116,14 @@ public partial class DungeonHandler : Component, ISaveable
         infoPopUp?.OpenPopUp(card);
     }
 
+    /// <summary>For whoever earned one. The card that he chose may have gone with its scene, so it is looked up again.</summary>
+    public void AddTicket(DungeonInfo info)
+    {
+        if (Find(info.dungeonName) is not { } card) return;
+        card.AddTickets();
+        SelectDungeon(card);
+    }
+
     /// <summary>Entering costs nothing; a win takes the ticket.</summary>
     public void Enter()
     {

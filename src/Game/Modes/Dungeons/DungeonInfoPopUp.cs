@@ -184,7 +184,7 @@ public class DungeonInfoPopUp : Component
         if (currentDungeon is not { } card) return;
         AdManager.Instance?.ShowRewardedForDungeon(isPaid =>
         {
-            if (isPaid) AddTicket(card);
+            if (isPaid) DungeonHandler.instance?.AddTicket(card.dungeonInfo);
         }, card.dungeonInfo.rewardedType);
     }
 
@@ -193,12 +193,6 @@ public class DungeonInfoPopUp : Component
     {
         if (currentDungeon is not { } card) return;
         GameManager.Instance?.RewardedClaimed(card.dungeonInfo.rewardedType);
-        AddTicket(card);
-    }
-
-    private void AddTicket(Dungeon card)
-    {
-        card.AddTickets();
-        OpenPopUp(card);
+        DungeonHandler.instance?.AddTicket(card.dungeonInfo);
     }
 }

@@ -51,9 +51,9 @@ public partial class SkillHandler
         buttons.buyShopGemButtonRew.Interactable = false;
         show(ads, isPaid =>
         {
-            if (IsDestroyed) return;
-            if (isPaid) Draw(count);
-            else RefreshDrawButtonsInteractable();
+            // A new scene may have come meanwhile: its page pays.
+            if (isPaid) Instance?.Draw(count);
+            else Instance?.RefreshDrawButtonsInteractable();
         });
     }
 
