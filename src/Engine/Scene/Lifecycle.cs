@@ -27,12 +27,6 @@ internal static class Lifecycle
         Settle();
     }
 
-    public static void Added(Component component)
-    {
-        Changed.Add(component);
-        Settle();
-    }
-
     public static void Refresh(Component component)
     {
         Changed.Add(component);

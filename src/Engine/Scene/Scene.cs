@@ -130,5 +130,6 @@ public static class Scene
         ByType.Clear();
         All.Clear();
         Builders.Clear();
+        Loaded = null;
     }
 }

@@ -39,7 +39,7 @@ public sealed class SceneObject
         _components.Add(component);
         if (component is UiNode node) Node ??= node;
         Scene.Register(component);
-        Lifecycle.Added(component);
+        Lifecycle.Refresh(component);
         return component;
     }
 

@@ -56,18 +56,17 @@ internal static class Scheduler
 
     public static void Tick()
     {
-        var count = Routines.Count;
-        for (var i = 0; i < count; i++)
-            if (!Routines[i].WaitsForEndOfFrame) Routines[i].Tick();
-        Sweep();
+        TickRoutines(isEndOfFrame: false);
         RunDueCalls();
     }
 
-    public static void TickEndOfFrame()
+    public static void TickEndOfFrame() => TickRoutines(isEndOfFrame: true);
+
+    private static void TickRoutines(bool isEndOfFrame)
     {
         var count = Routines.Count;
         for (var i = 0; i < count; i++)
-            if (Routines[i].WaitsForEndOfFrame) Routines[i].Tick();
+            if (Routines[i].WaitsForEndOfFrame == isEndOfFrame) Routines[i].Tick();
         Sweep();
     }
 

@@ -40,6 +40,9 @@ public abstract class Control : Component
 
     /// <summary>True when the wheel was of use here.</summary>
     protected internal virtual bool OnWheel(float steps) => false;
+
+    /// <summary>The usual answer to the pointer of a control that is a picture.</summary>
+    protected void LightUp(bool isOver) => (Node as Picture)?.Shine = isOver && IsUsable ? 0.1f : 0f;
 }
 
 /// <summary>Reacts to a press that is released over the same node.</summary>

@@ -3,8 +3,6 @@ namespace Korvane.Engine;
 /// <summary>One of several texts. A tap opens the list, which the look builds.</summary>
 public class Dropdown : Control
 {
-    protected internal override void OnHover(bool isOver) => (Node as Picture)?.Shine = isOver && IsUsable ? 0.1f : 0f;
-
     private UiNode? _list;
 
     public List<string> Options { get; } = [];
@@ -43,6 +41,8 @@ public class Dropdown : Control
         _list.Live()?.Object.Destroy();
         _list = null;
     }
+
+    protected internal override void OnHover(bool isOver) => LightUp(isOver);
 
     protected internal override void OnRelease(bool isInside)
     {

@@ -12,6 +12,7 @@ public class ScrollView : Control
     private Vector2? _wanted;
     private UiNode? _toShow;
     private Vector2 _dragged;
+    private bool _isHeld;
 
     public required UiNode Content { get; init; }
     public bool Horizontal { get; set; }
@@ -49,8 +50,6 @@ public class ScrollView : Control
         _isHeld = true;
         _dragged = Vector2.Zero;
     }
-
-    private bool _isHeld;
 
     protected internal override void OnDrag(Vector2 at, Vector2 moved)
     {

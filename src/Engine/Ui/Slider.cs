@@ -5,8 +5,6 @@ namespace Korvane.Engine;
 /// <summary>A value that is shown, and set by dragging when it is interactable. Bars are sliders that are not.</summary>
 public class Slider : Control
 {
-    protected internal override void OnHover(bool isOver) => (Node as Picture)?.Shine = isOver && IsUsable ? 0.1f : 0f;
-
     private float _value;
 
     public Slider() => Interactable = false;
@@ -47,8 +45,6 @@ public class Slider : Control
         return Vector2.Transform(new Vector2(rect.Min.X + rect.Size.X * part, rect.Center.Y), Node.ToCanvas);
     }
 
-    public void RemoveAllHandlers() => Changed = null;
-
     protected internal override void OnEnable() => Show();
 
     private void Show()
@@ -59,6 +55,7 @@ public class Slider : Control
 
     protected internal override bool TakesPress => Interactable;
     protected internal override bool TakesDrag => Interactable;
+    protected internal override void OnHover(bool isOver) => LightUp(isOver);
     protected internal override void OnPress(Vector2 at) => Follow(at);
     protected internal override void OnDrag(Vector2 at, Vector2 moved) => Follow(at);
 
@@ -73,8 +70,6 @@ public class Slider : Control
 /// <summary>A switch that stays as it was left.</summary>
 public class Toggle : Control
 {
-    protected internal override void OnHover(bool isOver) => (Node as Picture)?.Shine = isOver && IsUsable ? 0.1f : 0f;
-
     public bool IsOn { get; private set; }
 
     /// <summary>Shown while it is on.</summary>
@@ -93,6 +88,8 @@ public class Toggle : Control
         IsOn = isOn;
         if (Mark is not null) Mark.Visible = isOn;
     }
+
+    protected internal override void OnHover(bool isOver) => LightUp(isOver);
 
     protected internal override void OnRelease(bool isInside)
     {

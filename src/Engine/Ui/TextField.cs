@@ -3,8 +3,6 @@ namespace Korvane.Engine;
 /// <summary>Text typed by the player. A tap gives it the keyboard, one elsewhere takes it away.</summary>
 public class TextField : Control
 {
-    protected internal override void OnHover(bool isOver) => (Node as Picture)?.Shine = isOver && IsUsable ? 0.1f : 0f;
-
     private string _text = "";
     private bool _showsCaret;
 
@@ -51,6 +49,8 @@ public class TextField : Control
 
     protected internal override void OnEnable() => Show();
     protected internal override void OnDisable() => Focus(false);
+
+    protected internal override void OnHover(bool isOver) => LightUp(isOver);
 
     protected internal override void OnRelease(bool isInside)
     {

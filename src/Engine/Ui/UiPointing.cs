@@ -7,7 +7,7 @@ public static partial class UiSystem
     /// <summary>Canvas units that a finger may slip and still tap.</summary>
     private const float DragStart = 26f;
     private static Control? _hovered, _pressed, _dragged;
-    private static Vector2 _pressedAt, _lastAt;
+    private static Vector2 _pressedAt, _lastAt, _drag;
     private static bool _isDragging;
 
     /// <summary>Where to tap a node, and whether something in front of it would take the tap.</summary>
@@ -25,9 +25,8 @@ public static partial class UiSystem
         node.TakesPointer && !node.IsDestroyed && (node.BlocksPointer || node.Control is { IsActiveAndEnabled: true, TakesPress: true });
 
     private static bool Shows(UiNode node, Vector2 canvasPoint) =>
-        node.Clip is not { } clip || clip.Contains(canvasPoint)
-            ? Matrix3x2.Invert(node.ToCanvas, out var back) && node.LocalRect.Contains(Vector2.Transform(canvasPoint, back))
-            : false;
+        (node.Clip is not { } clip || clip.Contains(canvasPoint))
+        && Matrix3x2.Invert(node.ToCanvas, out var back) && node.LocalRect.Contains(Vector2.Transform(canvasPoint, back));
 
     private static Control? ControlAt(UiNode? node)
     {
@@ -101,8 +100,6 @@ public static partial class UiSystem
             else LetGo(held, isInside: false);
         }
     }
-
-    private static Vector2 _drag;
 
     private static void Release(Vector2 at)
     {
