@@ -261,7 +261,8 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
             if (at + 1 >= samples.Length)
             {
                 voice.At = samples.Length;
-                break;
+                if (voice.IsOneShot || !voice.Source.Loops) break;
+                voice.At = at = 0;
             }
             var value = (samples[at] + (samples[at + 1] - samples[at]) * (float)(voice.At - at)) * voice.Volume;
             output[i] += value * left;

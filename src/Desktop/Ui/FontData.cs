@@ -5,7 +5,7 @@ using System.Text;
 namespace Korvane.Desktop.Ui;
 
 /// <summary>Takes a font file out of the embedded font package without loading that package as code.</summary>
-static class FontData
+internal static class FontData
 {
     public static byte[] Load(string fileName)
     {
@@ -15,20 +15,20 @@ static class FontData
         var metadata = pe.GetMetadataReader();
         var resource = metadata.ManifestResources.Select(metadata.GetManifestResource)
             .First(r => metadata.GetString(r.Name) == "!AvaloniaResources");
-        int start = pe.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress + (int)resource.Offset;
+        var start = pe.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress + (int)resource.Offset;
 
         // [resource length] [index length] [version] [count] { name, offset, size }... [data]
         var block = pe.GetSectionData(start);
         var bytes = block.GetContent(0, BitConverter.ToInt32(block.GetContent(0, 4).AsSpan()) + 4).ToArray();
         using var reader = new BinaryReader(new MemoryStream(bytes), Encoding.UTF8);
         reader.ReadInt32();
-        int dataStart = reader.ReadInt32() + 8;
+        var dataStart = reader.ReadInt32() + 8;
         reader.ReadInt32();
-        for (int i = reader.ReadInt32(); i > 0; i--)
+        for (var i = reader.ReadInt32(); i > 0; i--)
         {
-            string name = reader.ReadString();
+            var name = reader.ReadString();
             int offset = reader.ReadInt32(), size = reader.ReadInt32();
-            if (name.EndsWith("/" + fileName)) return bytes.AsSpan(dataStart + offset, size).ToArray();
+            if (name.EndsWith("/" + fileName, StringComparison.Ordinal)) return bytes.AsSpan(dataStart + offset, size).ToArray();
         }
         throw new FileNotFoundException(fileName);
     }
