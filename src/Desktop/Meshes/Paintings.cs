@@ -1,3 +1,4 @@
+using Korvane.Desktop.Ui;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -47,27 +48,13 @@ public static class Paintings
         p.Color = Solid(0x6FA8FF);
         c.DrawCircle(512, 512, 196, p);
         c.Translate(512, 512);
-        using var star = Star(170f, 82f);
+        using var star = Painter.Star(0f, 0f, 170f, 82f, 5);
         p.Color = Solid(Palette.White);
         p.Style = SKPaintStyle.StrokeAndFill;
         p.StrokeWidth = 26;
         p.StrokeJoin = SKStrokeJoin.Round;
         c.DrawPath(star, p);
     });
-
-    private static SKPath Star(float outer, float inner)
-    {
-        var star = new SKPath();
-        for (var i = 0; i < 10; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.PI / 5f);
-            var r = i % 2 == 0 ? outer : inner;
-            if (i == 0) star.MoveTo(sin * r, -cos * r);
-            else star.LineTo(sin * r, -cos * r);
-        }
-        star.Close();
-        return star;
-    }
 
     public static SKColor Solid(uint rgb) => new(0xFF000000 | rgb);
 

@@ -128,7 +128,7 @@ public sealed class GameWindow : IDisposable
         if (Rlgl.GetVersion() < GlVersion.OpenGl33)
         {
             Raylib.CloseWindow();
-            throw new LaunchException("The game needs OpenGL 3.3, which this graphics card or its driver does not offer.");
+            throw new LaunchException(WindowFailure.NoOpenGlReason);
         }
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 320);

@@ -10,6 +10,8 @@ namespace Korvane.Desktop.Window;
 /// </summary>
 internal static unsafe class WindowFailure
 {
+    public const string NoOpenGlReason = "The game needs OpenGL 3.3, which this graphics card or its driver does not offer.";
+
     // Error numbers of the window system: no such interface, version or format; no display
     private static readonly string[] NoOpenGl = ["Error: 65542", "Error: 65543", "Error: 65545", "Failed to initialize Window"];
     private static readonly string[] NoDisplay = ["Error: 65550", "Failed to initialize GLFW"];
@@ -27,7 +29,7 @@ internal static unsafe class WindowFailure
     {
         var message = Logging.GetLogMessage((nint)format, (nint)values);
         if (Array.Exists(NoDisplay, message.Contains)) End("The game could not open a window: it found no display.");
-        if (Array.Exists(NoOpenGl, message.Contains)) End("The game needs OpenGL 3.3, which this graphics card or its driver does not offer.");
+        if (Array.Exists(NoOpenGl, message.Contains)) End(NoOpenGlReason);
     }
 
     private static void End(string reason)
