@@ -16,12 +16,7 @@ public partial class ActiveUpgradeInfoPanel : RunInfoPanel
         Open(position, upgrade.name, ReplaceValueBetweenDollarSigns(upgrade.description, upgrade.GetAllEarnedValues().ToUnitString() + Suffix(type)));
     }
 
-    /// <summary>The unit of an upgrade's value.</summary>
-    public static string Suffix(ActiveUpgradesType type) => type switch
-    {
-        ActiveUpgradesType.burnExpoPunch or ActiveUpgradesType.iceShard or ActiveUpgradesType.electrocutedJump or ActiveUpgradesType.burnCanstack => "",
-        _ => "%",
-    };
+    public static string Suffix(ActiveUpgradesType type) => ActiveUpgradeSelection.Suffix(type);
 
     public static string ReplaceValueBetweenDollarSigns(string text, string value) =>
         BetweenDollarSigns().Replace(text, _ => $"<color=green>+{value}</color>");

@@ -18,6 +18,7 @@ public class ActiveUpgradeSelection : OfferCard
         FlyIn(order);
     }
 
+    /// <summary>The unit of an upgrade's value.</summary>
     public static string Suffix(ActiveUpgradesType type) => type is ActiveUpgradesType.burnExpoPunch or ActiveUpgradesType.iceShard
         or ActiveUpgradesType.electrocutedJump or ActiveUpgradesType.burnCanstack ? "" : "%";
 

@@ -1,9 +1,7 @@
-using System.Text.RegularExpressions;
-
 namespace Korvane.Game.Skills;
 
 /// <summary>A card of the upgrade offer. A kind says what it shows and what the player gets.</summary>
-public abstract partial class OfferCard : Component
+public abstract class OfferCard : Component
 {
     public const float OrderDelaySeconds = 0.25f, FlightHeight = 3400f;
     protected const string DescriptionHighlightOpenTag = "<b><color=#166A2F>", DescriptionHighlightCloseTag = "</color></b>";
@@ -85,8 +83,5 @@ public abstract partial class OfferCard : Component
     protected void ShowLevel(int level) => textLevel.Text = level > 0 ? FormattableString.Invariant($"Level-{level}") : "";
 
     /// <summary>Puts a value in the place that the designer marked with dollar signs.</summary>
-    public static string ReplaceValueBetweenDollarSigns(string input, string newValue) => BetweenDollarSigns().Replace(input, _ => newValue);
-
-    [GeneratedRegex(@"\$(.*?)\$")]
-    private static partial Regex BetweenDollarSigns();
+    public static string ReplaceValueBetweenDollarSigns(string input, string newValue) => ActiveUpgradeInfoPanel.BetweenDollarSigns().Replace(input, _ => newValue);
 }

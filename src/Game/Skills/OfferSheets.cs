@@ -1,7 +1,7 @@
 namespace Korvane.Game.Skills;
 
 /// <summary>What the fighter is and has, at both sides of an upgrade offer where the window has room for it.</summary>
-public sealed class OfferSheets : Component
+public sealed class OfferSheets(StatSelector offer) : Component
 {
     private const float Width = 553f, StatPitch = 150f, SkillPitch = 220f;
 
@@ -13,12 +13,11 @@ public sealed class OfferSheets : Component
 
     private readonly List<Label> _values = [];
     private readonly List<(Picture Slot, Picture Icon, Label Name, Label Level)> _skills = [];
-    private StatSelector? _offer;
 
     /// <param name="places">Of the skill bar.</param>
     public static void Build(UiNode panel, StatSelector offer, int places)
     {
-        var sheets = new OfferSheets { _offer = offer };
+        var sheets = new OfferSheets(offer);
         var fighter = Sheet(panel, "YOUR FIGHTER", Dock.Left, 342f);
         for (var i = 0; i < Stats.Length; i++)
         {
@@ -48,7 +47,7 @@ public sealed class OfferSheets : Component
         return sheet;
     }
 
-    protected override void OnCreate() => _offer!.Opened += Fill;
+    protected override void OnCreate() => offer.Opened += Fill;
 
     private void Fill()
     {

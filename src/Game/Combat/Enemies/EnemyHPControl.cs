@@ -13,7 +13,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
     private static readonly Colour DebugYellow = new(1f, 235f / 255f, 4f / 255f);
 
     public Colour regularColor = Colour.White, regularHalfHp1Color = new(0.86f, 0.82f, 0.9f), regularHalfHp2Color = new(0.72f, 0.62f, 0.8f);
-    
+
     /// <summary>Takes the place of the enemy's own colour.</summary>
     public Colour iceColor = 0x8FE8FF;
 
