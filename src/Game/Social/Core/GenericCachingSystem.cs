@@ -14,7 +14,7 @@ public sealed class GenericCachingSystem<T>(Action<Action<T>, Action<string?>> d
     /// <summary>All who ask get the same object.</summary>
     public void GetData(Action<T> response, Action<string?>? onError)
     {
-        if (_cachedData is not null && (Clock.LocalNow - _lastCachingDateTime).TotalSeconds <= cachingIntervalSeconds)
+        if (_cachedData is not null && (Clock.UtcNow - _lastCachingDateTime).TotalSeconds <= cachingIntervalSeconds)
         {
             response(_cachedData);
             return;
@@ -42,7 +42,7 @@ public sealed class GenericCachingSystem<T>(Action<Action<T>, Action<string?>> d
     private void Deliver(T data)
     {
         _cachedData = data;
-        _lastCachingDateTime = Clock.LocalNow;
+        _lastCachingDateTime = Clock.UtcNow;
         // Before anybody is called: one who fails must not leave the others waiting for ever.
         var waiting = _waitingResponses;
         _waitingResponses = [];
