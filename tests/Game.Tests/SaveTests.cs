@@ -331,6 +331,23 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(7, SaveLoadManager.GetChapter());
     }
 
+    [Fact]
+    public void What_is_played_after_a_save_that_failed_half_way_survives_a_kill()
+    {
+        PlayToChapterSix();
+        SaveManager.Instance!.SaveGame();
+        DataFolder.Delete("game.save.bak");
+        Directory.CreateDirectory(DataFolder.PathOf("game.save.bak")); // in the way of the old file, when the new one is written already
+        SaveLoadManager.SetChapter(7);
+        Assert.False(SaveManager.Instance.SaveGame());
+        SaveManager.Instance.Data.heroStage = 3;
+        SaveManager.Instance.RequestSketch(); // as the loot of a run does
+        Loop.Run(1.5f);
+        Directory.Delete(DataFolder.PathOf("game.save.bak"));
+        TestWorld.KillAndLoadSave();
+        Assert.Equal((7, 3), (SaveLoadManager.GetChapter(), SaveManager.Instance!.GetHeroStage()));
+    }
+
     [Theory]
     [InlineData("time", 8)]
     [InlineData("a save at once", 9)]

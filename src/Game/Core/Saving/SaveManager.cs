@@ -182,6 +182,7 @@ public partial class SaveManager : Component
             var half = SketchFile + ".part"; // the last one counts until this one is whole
             DataFolder.Write(half, WriteWithOwed(), byteOrderMark: true, waitsForDisk: false);
             DataFolder.Move(half, SketchFile);
+            DataFolder.Delete(SideFile); // a save that failed half way may have left one, which is older
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -223,7 +224,7 @@ public partial class SaveManager : Component
         try
         {
             var (text, keepsBackup) = (WriteWithOwed(), _skipBackupForNextSave);
-            if (isBeside)
+            if (isBeside && !SavePrefs.IsLegacyCleanupDue)
             {
                 _writing = Task.Run(() => Replace(text, keepsBackup));
                 return true;
@@ -273,7 +274,11 @@ public partial class SaveManager : Component
             _skipBackupForNextSave = false;
             if (showDebugLogs) Log.Info("<color=green>Game Saved:</color> " + DataFolder.PathOf(fileName));
         }
-        else Log.Error("Save failed: " + error.Message);
+        else
+        {
+            Log.Error("Save failed: " + error.Message);
+            _isSketchDue = true;
+        }
         ReportOutcome(isSaved: error is null);
         return error is null;
     }

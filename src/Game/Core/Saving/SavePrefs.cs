@@ -92,6 +92,8 @@ public static partial class SavePrefs
         }
     }
 
+    internal static bool IsLegacyCleanupDue => LegacyKeysRead.Count + PendingLegacyDeletes.Count > 0;
+
     /// <summary>After a verified save the old copies may go.</summary>
     internal static void CommitLegacyCleanup()
     {
