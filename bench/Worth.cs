@@ -3,6 +3,7 @@ using System.Reflection;
 using Korvane.Engine;
 using Korvane.Game;
 using Korvane.Game.Core;
+using Korvane.Game.Heroes;
 using Korvane.Game.Skills;
 using Newtonsoft.Json.Linq;
 
@@ -71,11 +72,15 @@ internal sealed class Worth
         else if (token is JArray list)
             for (var i = 0; i < list.Count; i++)
             {
+                if (IsUntouched(list[i])) continue;
                 var name = list[i] is JObject entry ? Names.Select(n => (string?)entry[n]).FirstOrDefault(n => n is not null) : null;
                 Read(list[i], $"{path}[{name ?? i.ToString(System.Globalization.CultureInfo.InvariantCulture)}]");
             }
         else _values[path] = token.ToString();
     }
+
+    /// <summary>A look at a hero's page writes his row, whether he is owned or not.</summary>
+    private static bool IsUntouched(JToken row) => (string?)(row as JObject)?["heroID"] is { } hero && JToken.DeepEquals(row, JObject.FromObject(new HeroProgressData(hero)));
 
     private void Read(object? value, string path, HashSet<object> seen)
     {
