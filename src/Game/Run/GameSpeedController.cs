@@ -113,6 +113,13 @@ public class GameSpeedController : Component
         ApplyTimeScale();
     }
 
+    /// <summary>Also where a scene has no controller.</summary>
+    public static void SetSceneTimeScale(float scale)
+    {
+        if (Instance is { } speed) speed.SetBaseTimeScale(scale);
+        else (Time.Scale, Time.FixedStep) = (scale, scale * DefaultFixedDeltaTime);
+    }
+
     /// <summary>Also ends a pause and a slow motion.</summary>
     public void ResetTimeScale()
     {

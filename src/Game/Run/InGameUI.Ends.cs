@@ -142,9 +142,9 @@ public partial class InGameUI
             FxManager.instance?.ConfettiPlay(player.Transform.Position);
         }
         levelFinished = true;
-        ApplyBaseTimeScale(0.5f);
+        GameSpeedController.SetSceneTimeScale(0.5f);
         yield return Wait.Seconds(0.4f);
-        ApplyBaseTimeScale(1f);
+        GameSpeedController.SetSceneTimeScale(1f);
         yield return Wait.Seconds(0.2f);
         ChestPanelHandler.Instance?.RefreshChests();
         StageInducator.instance?.SetStageSliderVisible(false); // it is still there when the boss fell before his entrance

@@ -48,7 +48,7 @@ public partial class InGameUI
     {
         isLoading = true;
         SetPaused(false);
-        ApplyBaseTimeScale(1f);
+        GameSpeedController.SetSceneTimeScale(1f);
         AudioManager.Instance?.Play("buttonClick");
         ItemPanelHandler.Instance?.SaveOwnedItems();
         LoadingPanelHandler.Instance?.Cover(true);
@@ -135,7 +135,7 @@ public partial class InGameUI
     private void ResetScreen()
     {
         OpenFeaturesOfFirstRuns();
-        ApplyBaseTimeScale(1f);
+        GameSpeedController.SetSceneTimeScale(1f);
         AudioManager.Instance?.ResetBackgroundLowPass();
         AudioManager.Instance?.ResetRunBackgroundMusicSelection();
         StatSelector.instance?.ForceCloseAndClear();

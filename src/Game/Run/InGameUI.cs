@@ -98,7 +98,7 @@ public partial class InGameUI : Component
 
     protected override void Start()
     {
-        ApplyBaseTimeScale(1f);
+        GameSpeedController.SetSceneTimeScale(1f);
         AudioManager.Instance?.ResetBackgroundLowPass(); // the last scene may have been left behind a muffled pause
         LoadSettings();
         LoadingPanelHandler.Instance?.Cover(false);
@@ -198,18 +198,12 @@ public partial class InGameUI : Component
         bestBar.Text = string.Create(CultureInfo.InvariantCulture, $"Best {MathF.Floor(best * 100f)}%");
     }
 
-    private static void ApplyBaseTimeScale(float scale)
-    {
-        if (GameSpeedController.Instance is { } speed) speed.SetBaseTimeScale(scale);
-        else (Time.Scale, Time.FixedStep) = (scale, scale * GameSpeedController.DefaultFixedDeltaTime);
-    }
-
     private static bool IsPaused => GameSpeedController.Instance is { IsPaused: true };
 
     private static void SetPaused(bool isPaused)
     {
         if (GameSpeedController.Instance is { } speed) speed.IsPaused = isPaused;
-        else ApplyBaseTimeScale(isPaused ? 0f : 1f);
+        else GameSpeedController.SetSceneTimeScale(isPaused ? 0f : 1f);
     }
 
     public void PauseGame()

@@ -154,12 +154,6 @@ public class DungeonGameController : Component
         camera!.Priority = OutcomePriority;
     }
 
-    public void ApplyOutcomeSlowMotion() => SetTimeScale(Math.Clamp(outcomeTimeScale, 0.01f, 1f));
-    public static void RestoreNormalTimeScale() => SetTimeScale(1f);
-
-    private static void SetTimeScale(float scale)
-    {
-        if (GameSpeedController.Instance is { } speed) speed.SetBaseTimeScale(scale);
-        else (Time.Scale, Time.FixedStep) = (scale, scale * GameSpeedController.DefaultFixedDeltaTime);
-    }
+    public void ApplyOutcomeSlowMotion() => GameSpeedController.SetSceneTimeScale(Math.Clamp(outcomeTimeScale, 0.01f, 1f));
+    public static void RestoreNormalTimeScale() => GameSpeedController.SetSceneTimeScale(1f);
 }
