@@ -61,7 +61,6 @@ public static class MeshLibrary
         (MeshNames.Palm, () => Small(Decorations.Palm())),
         (MeshNames.Torch, () => Small(Decorations.Torch())),
         (MeshNames.PunchingBag, () => Small(Props.PunchingBag())),
-        (MeshNames.BagPiece, () => new MeshSource(new MeshData().Box(default, new(0.25f, 0.25f, 0.25f), 0.11f, Palette.White, 0.6f, tinted: true, steps: 2))),
         (MeshNames.RangeRing, () => Mark((0.90f, 0f), (0.97f, 0.55f), (0.985f, 1f), (1f, 0f))),
         Enemy(MeshNames.BasicEnemy, Enemies.Basic),
         Enemy(MeshNames.BasicEnemyBroad, Enemies.BasicBroad),

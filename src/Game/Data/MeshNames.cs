@@ -52,9 +52,6 @@ public static class MeshNames
 
     public const string PunchingBag = "punching-bag", Car = "car";
 
-    /// <summary>A padded block about half a unit large. Tint is the leather.</summary>
-    public const string BagPiece = "bag-piece";
-
     /// <summary>The board of the talent tree. The road is one unit long towards +z; the tint of a plinth is its face, and each has a golden copy for what is bought.</summary>
     public const string
         TalentGround = "talent-ground", TalentRoad = "talent-road", TalentStat = "talent-stat", TalentQuest = "talent-quest", TalentSkill = "talent-skill",

@@ -57,25 +57,6 @@ public static class Rigs
     /// <summary>The rig that belongs to a figure's mesh name.</summary>
     public static FigureRig Of(string mesh) => ByMesh[mesh];
 
-    public static FigureRig Enemy(enemyType type) => Of(type switch
-    {
-        enemyType.FatEnemy => MeshNames.FatEnemy,
-        enemyType.FastEnemy => MeshNames.FastEnemy,
-        enemyType.ExplosiveEnemy => MeshNames.ExplosiveEnemy,
-        enemyType.RangedHeadbuttEnemy => MeshNames.HeadbuttEnemy,
-        enemyType.LaserEnemy => MeshNames.LaserEnemy,
-        enemyType.PoisonMushroomEnemy => MeshNames.MushroomEnemy,
-        enemyType.DamageBufferEnemy => MeshNames.BufferEnemy,
-        enemyType.GoldEnemy => MeshNames.GoldEnemy,
-        enemyType.KickerEnemy => MeshNames.KickerEnemy,
-        enemyType.BossEnemy1 => MeshNames.Boss1,
-        enemyType.BossEnemy2 => MeshNames.Boss2,
-        enemyType.BossEnemy3 => MeshNames.Boss3,
-        enemyType.BossEnemy4 => MeshNames.Boss4,
-        enemyType.BossEnemy5 => MeshNames.Boss5,
-        _ => MeshNames.BasicEnemy,
-    });
-
     private static readonly string[] BasicBuilds = [MeshNames.BasicEnemy, MeshNames.BasicEnemyBroad, MeshNames.BasicEnemySlim];
     private static readonly uint[] BasicShirts = [0x2FCB6B, 0xFF8A1F, 0x9B4DFF, 0x17B7D9, 0xF04A8A];
 

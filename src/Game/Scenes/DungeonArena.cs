@@ -19,7 +19,6 @@ public sealed class DungeonArena
     private readonly SceneObject _cameras = new("Dungeon cameras");
     private VirtualCamera? _firstLook;
 
-    public required PlayerBehaviour Player { get; init; }
     public required DungeonGameController Run { get; init; }
     public required InGameUI Screen { get; init; }
 
@@ -47,7 +46,7 @@ public sealed class DungeonArena
         var screen = new InGameUI { isSceneDungeon = true };
         var arena = new DungeonArena
         {
-            Player = player, Run = game.Add(new DungeonGameController { startBackCounter = true }), Screen = screen, Hud = Kit.Screen("Dungeon", HudOrder).Group("Hud").Filling(),
+            Run = game.Add(new DungeonGameController { startBackCounter = true }), Screen = screen, Hud = Kit.Screen("Dungeon", HudOrder).Group("Hud").Filling(),
         };
         arena.Run.playerCam = arena.Film("PlayerCam", new Vector3(1.8f, 4.2f, -17f), new Vector3(0.1f, 0.3f, 0f));
         arena.FilmEnemy(new Vector3(-2.2f, 6.4f, -10.5f), new Vector3(0f, 1.2f, 0f));

@@ -6,8 +6,6 @@ public static class StandIn
     private const float ButtonPitch = 210f, Head = 760f, FadeDuration = 0.3f;
     private static Canvas? _canvas;
 
-    public static bool IsOpen => _canvas.Live() is not null;
-
     public static void Show(string icon, string title, string text, params ReadOnlySpan<(string Text, Look Look, Action Then)> choices)
     {
         _canvas.Live()?.Object.Destroy();

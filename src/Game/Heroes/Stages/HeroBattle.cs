@@ -21,7 +21,6 @@ public class HeroBattle : Component
 
     private static readonly string[] RaisedStats = [HeroStatIds.Damage, HeroStatIds.CritChance, HeroStatIds.CritDamage];
 
-    private static HeroBattle? _instance;
     private static bool _returns;
     private readonly List<HeroCombatController> _heroes = [];
     private readonly List<EnemyHealthController> _foes = [], _approaching = [];
@@ -43,8 +42,6 @@ public class HeroBattle : Component
 
     /// <summary>Won or lost, and what was paid.</summary>
     public event Action<bool>? Ended;
-
-    public static HeroBattle? Instance => Scene.Cached(ref _instance);
 
     /// <summary>Whether the player comes from a battle, so that the conquest may open again. It is true for the first who asks.</summary>
     public static bool TakeReturn()
@@ -72,7 +69,6 @@ public class HeroBattle : Component
 
     protected override void OnCreate()
     {
-        _instance = this;
         Stage = HeroStageTable.Get(SaveLoadManager.GetHeroStage());
         Party = new HeroParty(database);
     }
