@@ -102,11 +102,7 @@ public class PlayerStatSkillUIControl : Component, IRunReset
     public void SkillUsed(SkillType type) => FindSlot(type)?.StartCooldown();
 
     /// <summary>Shows how long the skill still works.</summary>
-    public void StartReverseFill(SkillType type, float time)
-    {
-        Log.Info($"Skill ={type}  = {time}");
-        FindSlot(type)?.ShowActiveTime(time);
-    }
+    public void StartReverseFill(SkillType type, float time) => FindSlot(type)?.ShowActiveTime(time);
 
     /// <summary>Fills the slots from the owned skills. What already cools down keeps its part of the way.</summary>
     public void GetSelectedSkills()

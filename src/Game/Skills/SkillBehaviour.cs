@@ -48,6 +48,7 @@ public abstract class SkillBehaviour : Component, IAbility, IRunReset
     {
         CancelInvoke();
         StopAllRoutines();
+        _enemyCache.Clear(); // the next chapter brings other people, and these must not stay in memory
     }
 
     /// <summary>The skill's object in the scene.</summary>
@@ -88,11 +89,8 @@ public abstract class SkillBehaviour : Component, IAbility, IRunReset
     {
         if (PlayerStatController.instance is not { } player) return punches;
         var damage = (punches * player.Damage + player.SkillDamage) * (player.TotalSkillDamageUpgrade / 100f + 1f);
-        if (element != EffectType.lightning || ItemsBonusInGame.Instance is not { } items || !items.GetLightningSkillsDamageBonus(out var bonus)) return damage;
-        Log.Info($"Lightning skill start damage = {damage}");
-        damage += damage * bonus / 100f;
-        Log.Info($"Lightning skill end damage = {damage}");
-        return damage;
+        return element == EffectType.lightning && ItemsBonusInGame.Instance is { } items && items.GetLightningSkillsDamageBonus(out var bonus)
+            ? damage + damage * bonus / 100f : damage;
     }
 
     /// <summary>Hits everyone around the point and pushes them towards the middle of the ring.</summary>

@@ -11,9 +11,7 @@ public static class SkillNumbers
     public static float GetDisplayCooldown(float seconds)
     {
         seconds = Math.Max(0f, seconds);
-        if (ItemsBonusInGame.Instance is not { } items || !items.GetPunchCountDecreasedSkillActivation(out var less)) return seconds;
-        Log.Info($"Punch Decrease Value= {less}");
-        return Math.Max(0f, seconds - (int)less);
+        return ItemsBonusInGame.Instance is { } items && items.GetPunchCountDecreasedSkillActivation(out var less) ? Math.Max(0f, seconds - (int)less) : seconds;
     }
 
     /// <summary>Whole and large numbers short, others with decimals.</summary>

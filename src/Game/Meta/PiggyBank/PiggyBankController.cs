@@ -60,8 +60,7 @@ public partial class PiggyBankController : Component, ISaveable
         return true;
     }
 
-    public static bool IsPiggyBankBlockedByScene() =>
-        InGameUI.IsModeScene;
+    public static bool IsPiggyBankBlockedByScene() => InGameUI.IsModeScene;
 
     public bool IsPiggyBankUnlocked() => IsPiggyBankUnlockedBySaveOrChapter();
 
