@@ -234,10 +234,7 @@ public sealed class MeshData
     /// <summary>A plain strip on the ground that runs along z.</summary>
     public MeshData Carpet(float half, float y, float from, float to, uint colour)
     {
-        var first = Vertices.Count;
-        ReadOnlySpan<Vector3> corners = [new(-half, y, to), new(-half, y, from), new(half, y, from), new(half, y, to)];
-        foreach (var p in corners) Vertices.Add(Make(p, Vector3.UnitY, colour, 0f, 0f, false));
-        Quad(first, first + 1, first + 2, first + 3);
+        Slab(-half, half, to, from, y, colour);
         return this;
     }
 
@@ -263,12 +260,7 @@ public sealed class MeshData
                 v.Skin.W = opacity;
                 Vertices.Add(v);
             }
-        for (var i = 0; i < rings.Length - 1; i++)
-            for (var k = 0; k < sides; k++)
-            {
-                int a = first + i * (sides + 1) + k, b = a + 1, c = b + sides + 1, d = a + sides + 1;
-                Quad(a, b, c, d);
-            }
+        JoinRings(first, rings.Length, sides);
         return this;
     }
 

@@ -51,19 +51,7 @@ public static class Simplifier
     {
         var points = (Vector3[])net.Points.Clone();
         var triangles = (int[])net.Triangles.Clone();
-        var planes = new Planes[points.Length];
-        // Sums about the middle of the mesh keep the figures small enough for single precision.
-        for (var t = 0; t < triangles.Length; t += 3)
-        {
-            var (a, b, c) = (points[triangles[t]], points[triangles[t + 1]], points[triangles[t + 2]]);
-            var cross = Vector3.Cross(b - a, c - a);
-            var twice = cross.Length();
-            if (twice < 1e-12f) continue;
-            var n = cross / twice;
-            var plane = new Planes(n, -Vector3.Dot(n, a), twice);
-            for (var i = 0; i < 3; i++) planes[triangles[t + i]].Add(plane);
-        }
-
+        var planes = SumPlanes(points, triangles);
         var starts = new int[points.Length + 1];
         var around = new int[triangles.Length];
         var touched = new bool[points.Length];
@@ -112,15 +100,7 @@ public static class Simplifier
                         if (triangles[around[k] + i] == b) triangles[around[k] + i] = a;
                 merged++;
             }
-            var kept = 0;
-            for (var t = 0; t < triangles.Length; t += 3)
-            {
-                int a = triangles[t], b = triangles[t + 1], c = triangles[t + 2];
-                if (a == b || b == c || c == a) continue;
-                (triangles[kept], triangles[kept + 1], triangles[kept + 2]) = (a, b, c);
-                kept += 3;
-            }
-            Array.Resize(ref triangles, kept);
+            DropCollapsed(ref triangles);
             if (merged * 200 < edges.Count) break;
         }
         return Pack(points, triangles);
@@ -157,6 +137,39 @@ public static class Simplifier
             }
             return true;
         }
+    }
+
+    /// <summary>Of the triangles around each point.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static Planes[] SumPlanes(Vector3[] points, int[] triangles)
+    {
+        var planes = new Planes[points.Length];
+        for (var t = 0; t < triangles.Length; t += 3)
+        {
+            var (a, b, c) = (points[triangles[t]], points[triangles[t + 1]], points[triangles[t + 2]]);
+            var cross = Vector3.Cross(b - a, c - a);
+            var twice = cross.Length();
+            if (twice < 1e-12f) continue;
+            var n = cross / twice;
+            var plane = new Planes(n, -Vector3.Dot(n, a), twice);
+            for (var i = 0; i < 3; i++) planes[triangles[t + i]].Add(plane);
+        }
+        return planes;
+    }
+
+    /// <summary>Triangles of which two corners have become one.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void DropCollapsed(ref int[] triangles)
+    {
+        var kept = 0;
+        for (var t = 0; t < triangles.Length; t += 3)
+        {
+            int a = triangles[t], b = triangles[t + 1], c = triangles[t + 2];
+            if (a == b || b == c || c == a) continue;
+            (triangles[kept], triangles[kept + 1], triangles[kept + 2]) = (a, b, c);
+            kept += 3;
+        }
+        Array.Resize(ref triangles, kept);
     }
 
     /// <summary>The triangles at each point, one run of the list after another.</summary>
