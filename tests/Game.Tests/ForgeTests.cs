@@ -131,6 +131,21 @@ public sealed class ForgeTests : IDisposable
     }
 
     [Fact]
+    public void A_forge_that_can_give_no_more_takes_no_coins()
+    {
+        Start();
+        Purse.UpdateCurrency(1_000_000L, CurrencyTypes.Coins);
+        while (Owned.Forge.CurrentLevel < 59) Owned.Forge.LevelUp();
+        Assert.False(Owned.Forge.IsAtItsBest); // a last part of the health is missing
+        Assert.True(Owned.Forge.Upgrade.AttemptUpgrade());
+        Later(1_000_000);
+        Assert.True(Owned.Forge.Upgrade.CompleteUpgrade());
+        var coins = Purse.GetAmount(CurrencyTypes.Coins);
+        Assert.False(Owned.Forge.Upgrade.AttemptUpgrade());
+        Assert.Equal(coins, Purse.GetAmount(CurrencyTypes.Coins));
+    }
+
+    [Fact]
     public void Worn_pieces_make_the_fighter_stronger_up_to_their_ceiling()
     {
         using var ring = new Ring();

@@ -218,6 +218,10 @@ public sealed class ForgeHandler
     public (float Now, float Next) GetChance(ItemRarity rarity) =>
         (GetRarityPercentage(CalculateRarityChances(CurrentLevel), (int)rarity), GetRarityPercentage(CalculateRarityChances(CurrentLevel + 1), (int)rarity));
 
+    /// <summary>Nothing would come of another level: the chances stay, and what it gives counts no further.</summary>
+    public bool IsAtItsBest => CalculateRarityChances(CurrentLevel).AsSpan().SequenceEqual(CalculateRarityChances(CurrentLevel + 1))
+        && Array.TrueForAll(BaseStats, s => GetStatValue(s.StatType) >= ForgeTable.MostOf(s.StatType));
+
     // What the pieces give
 
     public float GetStatValue(StatType type)

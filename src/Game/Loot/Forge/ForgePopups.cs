@@ -63,7 +63,7 @@ public static class ForgePopups
         var next = body.Text("", TextSize.Name, Kit.Gold, most: 260f, name: "NextLevel").At(Dock.Top, 400f, -196f);
         var cards = Enum.GetValues<ForgeHandler.ItemRarity>().Select(rarity => Chance(body, rarity).At(Dock.Top, 0f, -330f - (int)rarity * 164f)).ToArray();
 
-        body.Text($"Each level: damage and health +{ForgeTable.GainPerLevel.ToString(CultureInfo.InvariantCulture)} %", TextSize.Small, Kit.Soft, most: 1020f, name: "Gain").At(Dock.Bottom, 0f, 296f);
+        var gain = body.Text($"Each level: damage and health +{ForgeTable.GainPerLevel.ToString(CultureInfo.InvariantCulture)} %", TextSize.Small, Kit.Soft, most: 1020f, name: "Gain").At(Dock.Bottom, 0f, 296f);
         var offer = Foot("Offer");
         var work = Foot("Work");
         var timer = work.Bar("Timer", "blue", 900f, 100f);
@@ -71,7 +71,7 @@ public static class ForgePopups
         var done = Foot("Done");
         return window.Object.Add(new ForgeProbabilityPanel
         {
-            window = window, spawnedCards = cards, currentLevelText = level, nextLevelText = next, levelEffect = level.Burst(16), UpgradeObject = offer, OnProgressObject = work, completeUpgradeObject = done, timerSlider = timer,
+            window = window, spawnedCards = cards, currentLevelText = level, nextLevelText = next, gainText = gain, levelEffect = level.Burst(16), UpgradeObject = offer, OnProgressObject = work, completeUpgradeObject = done, timerSlider = timer,
             upgradeButton = offer.MainButton("UpgradeForge", "UPGRADE", Look.Go, width: 760f, height: 190f), completeUpgradeButton = done.MainButton("FinishForge", "COMPLETE", Look.Reward, width: 760f, height: 190f),
         });
 

@@ -16,6 +16,9 @@ public class ForgeProbabilityPanel : Component
     public required KitBar timerSlider;
     public required Label currentLevelText, nextLevelText;
 
+    /// <summary>What each level gives.</summary>
+    public required Label gainText;
+
     /// <summary>A level is a step even where it leaves the chances as they are.</summary>
     public required UiBurst levelEffect;
 
@@ -88,7 +91,7 @@ public class ForgeProbabilityPanel : Component
         OnProgressObject.Visible = _shown == ForgeUpgrade.UpgradeState.Upgrading;
         completeUpgradeObject.Visible = _shown == ForgeUpgrade.UpgradeState.ReadyToComplete;
         currentLevelText.Text = LevelText(1);
-        nextLevelText.Text = LevelText(2);
+        nextLevelText.Text = Owned.Forge.IsAtItsBest ? "MAX" : LevelText(2);
         UpdateButton();
 
         static string LevelText(int more) => string.Create(CultureInfo.InvariantCulture, $"Level {Owned.Forge.CurrentLevel + more}");
@@ -105,6 +108,15 @@ public class ForgeProbabilityPanel : Component
 
     private void UpdateButton()
     {
+        var isAtItsBest = Owned.Forge.IsAtItsBest;
+        gainText.Visible = !isAtItsBest;
+        upgradeButton.Text = isAtItsBest ? "MAX" : "UPGRADE";
+        if (isAtItsBest)
+        {
+            upgradeButton.Interactable = false;
+            upgradeButton.HidePrice();
+            return;
+        }
         upgradeButton.Interactable = Upgrade.CanPay;
         upgradeButton.ShowPrice(Upgrade.upgradeCurrency.ToString(), Upgrade.Price.ToString(CultureInfo.InvariantCulture), Upgrade.CanPay);
     }

@@ -27,7 +27,7 @@ public sealed class ForgeUpgrade(ForgeHandler forge)
 
     public bool AttemptUpgrade()
     {
-        if (State != UpgradeState.Idle) return false;
+        if (State != UpgradeState.Idle || forge.IsAtItsBest) return false;
         if (!CanPay)
         {
             Log.Info("Yükseltme için yeterli para yok!");
