@@ -43,6 +43,17 @@ public sealed class PetCardTests : IDisposable
     private static string[] Worn => [.. Cards.GetSkillSlots.Select(s => s.CurrentSkillCard?.Skill.skillName ?? "")];
 
     [Fact]
+    public void The_last_draw_level_waits_for_no_more_cards()
+    {
+        Open(gems: 100);
+        while (Cards.ShownLevel < Cards.SkillSettings.maxLevel) Cards.CollectCard();
+        Assert.Equal(("Lv. MAX", "", 1f), (Cards.levelTxt.Text, Cards.cardCountTxt.Text, Cards.levelSlider.Value));
+        Cards.DrawMultiple();
+        Loop.Run(4f);
+        Assert.Equal(("Lv. MAX", "", 1f), (Cards.SkillDrawPopup.levelTxt.Text, Cards.SkillDrawPopup.cardCountTxt.Text, Cards.SkillDrawPopup.levelSlider.Value));
+    }
+
+    [Fact]
     public void Draw_levels_move_the_chances_to_the_rarer_cards()
     {
         var settings = new SkillSettings();

@@ -59,9 +59,9 @@ public class SkillDrawPopup : Component
 
     public void SyncUI()
     {
-        levelTxt.Text = $"Lv. {_displayLevel}";
-        levelSlider.Value = (float)_displayCount / _displayNeed;
-        cardCountTxt.Text = $"{_displayCount}/{_displayNeed}";
+        if (SkillHandler.Instance is not { } handler) return;
+        levelTxt.Text = handler.LevelText(_displayLevel);
+        handler.ShowDrawnCards(levelSlider, cardCountTxt, _displayLevel, _displayCount);
     }
 
     public void Hide() => window.Close();
@@ -76,6 +76,7 @@ public class SkillDrawPopup : Component
             Tween.Scale(view.Transform, 1f, CardRevealDuration).With(Ease.OutBack, CardRevealOvershoot);
             yield return Wait.Seconds(CardRevealStaggerDelay);
 
+            if (handler.IsTopLevel(_displayLevel)) continue;
             _displayCount++;
             if (_displayCount >= _displayNeed)
             {
@@ -83,11 +84,12 @@ public class SkillDrawPopup : Component
                 _displayCount -= _displayNeed;
                 _displayNeed = handler.NeedCardCountForLevel(_displayLevel);
                 _displayLevel++;
-                levelTxt.Text = $"Lv. {_displayLevel}";
+                levelTxt.Text = handler.LevelText(_displayLevel);
                 Tween.PunchScale(levelTxt.Transform, 0.3f, 0.3f);
-                levelSlider.Value = 0f;
+                handler.ShowDrawnCards(levelSlider, cardCountTxt, _displayLevel, 0f);
                 yield return Wait.Seconds(0.15f);
                 handler.RarityChancePopup.LevelUp();
+                if (handler.IsTopLevel(_displayLevel)) continue;
             }
             yield return FillTo((float)_displayCount / _displayNeed);
         }

@@ -78,10 +78,21 @@ public partial class SkillHandler
 
     public void RefreshLevelUI()
     {
-        var need = NeedCardCountForLevel(Level);
-        levelTxt.Text = $"Lv. {Level + 1}";
-        levelSlider.Value = (float)TotalCardCount / need;
-        cardCountTxt.Text = $"{TotalCardCount}/{need}";
+        levelTxt.Text = LevelText(Level + 1);
+        ShowDrawnCards(levelSlider, cardCountTxt, Level + 1, TotalCardCount);
+    }
+
+    /// <summary>The chances rise no further.</summary>
+    public bool IsTopLevel(int shownLevel) => shownLevel >= skillSettings.maxLevel;
+
+    public string LevelText(int shownLevel) => IsTopLevel(shownLevel) ? "Lv. MAX" : $"Lv. {shownLevel}";
+
+    /// <summary>Cards towards the next draw level, as long as there is one.</summary>
+    public void ShowDrawnCards(Slider bar, Label counter, int shownLevel, float count)
+    {
+        var need = NeedCardCountForLevel(shownLevel - 1);
+        bar.Value = IsTopLevel(shownLevel) ? 1f : count / need;
+        counter.Text = IsTopLevel(shownLevel) ? "" : $"{MathF.Round(count)}/{need}";
     }
 
     /// <summary>Collected cards first; worn ones show in their slots instead.</summary>
