@@ -63,7 +63,20 @@ internal static class Career
         }
     }
 
-    private static List<Attempt> Play(int player, int runs, string habit, bool each)
+    /// <summary>One career until a chapter is reached. At the first visit to the menu in each chapter the caller gets its number.</summary>
+    public static void Visit(int player, int lastChapter, Action<int> visit)
+    {
+        var known = 0;
+        Play(player, runs: int.MaxValue, "buys", each: false, atHome: () =>
+        {
+            if (SaveLoadManager.GetChapter() <= known) return true;
+            visit(known = SaveLoadManager.GetChapter());
+            return known < lastChapter;
+        });
+    }
+
+    /// <param name="atHome">Whether he goes on after a visit to the menu.</param>
+    private static List<Attempt> Play(int player, int runs, string habit, bool each, Func<bool>? atHome = null)
     {
         var folder = Directory.CreateTempSubdirectory("career-").FullName;
         var attempts = new List<Attempt>();
@@ -100,6 +113,7 @@ internal static class Career
                 if (habit == "buys") Shopping.Spree();
                 else if (habit == "advised") Shopping.FollowAdvice(advice);
                 Loop.Run(2f, Frame);
+                if (atHome?.Invoke() == false) break;
                 if (each) Console.WriteLine("   " + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
                     + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}, ring {RingUpgradeController.GetSavedPurchaseCount()}, keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}, items {Game.Owned.Items.Items.Count}, "
                     + $"areas {string.Join('/', Game.Owned.Areas.Areas.SelectMany(a => a.Upgrades).Select(Game.Owned.Areas.GetLevelFor))}, lessons {string.Join('/', Game.Owned.Stats.stats.Select(s => s.Level))}, mission {SaveLoadManager.GetMission()}, "

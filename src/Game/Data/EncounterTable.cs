@@ -1,18 +1,21 @@
 namespace Korvane.Game.Data;
 
-/// <summary>How strong the foes of the dungeons are. A fighter who has just found them strikes for 25 to 55, three times a second.</summary>
+/// <summary>
+/// How strong the foes of the dungeons are. Who has just found one wins its first levels; about the twenty-fifth waits for a fighter of chapter 12 and
+/// more. Pets count little beside his fists. The benchmark of the dungeons shows all of it.
+/// </summary>
 public static class EncounterTable
 {
     public static DungeonCardDB Cars() => new()
     {
-        baseHp = 350f, hpIncreasePerStep = 60f,
+        baseHp = 360f, hpIncreasePerStep = 75f,
         carSequence = [.. new uint[] { 0xFF5A3C, 0x2FB8FF, 0xFFC21E, 0x9B4DFF, 0x2FCB6B }.Select(paint => new DungeonCardDB.DungeonCarEntry { carTemplate = () => DungeonCarSet.Car(paint) })],
     };
 
     /// <summary>Two arms, then four, then six; then they come back stronger.</summary>
     public static DungeonEnemyDB Duel() => new()
     {
-        baseHp = 5600f, hpIncreasePerStep = 560f, baseDamage = 6f, damageIncreasePerStep = 0.4f,
+        baseHp = 4000f, hpIncreasePerStep = 640f, baseDamage = 5f, damageIncreasePerStep = 0.45f,
         enemySequence =
         [
             new(() => EncounterTemplates.LongArm(arms: 2, 0x9B4DFF, gloves: 0xFFC21E, every: 1.5f, windUp: 1.8f)),
@@ -24,7 +27,7 @@ public static class EncounterTable
     /// <summary>The slow ones lead; runners overtake them, and the big ones come last.</summary>
     public static DungeonZombieHordeDB Horde() => new()
     {
-        baseHp = 4140f, hpIncreasePerStep = 460f, baseDamage = 1.5f, damageIncreasePerStep = 0.3f,
+        baseHp = 6000f, hpIncreasePerStep = 380f, baseDamage = 1.5f, damageIncreasePerStep = 0.3f,
         waves =
         [
             new(() => EncounterTemplates.Zombie(speed: 1.6f), 12),
@@ -46,7 +49,7 @@ public static class EncounterTable
     {
         var db = new DungeonPetDB
         {
-            baseTotalHp = 4600f, totalHpMultiplierPerStep = 0.65f, baseTotalDamage = 16f, totalDamageMultiplierPerStep = 0.44f, fallbackRate = 1.5f,
+            baseTotalHp = 1300f, totalHpMultiplierPerStep = 1f, baseTotalDamage = 2.5f, totalDamageMultiplierPerStep = 1f, fallbackRate = 1.5f,
         };
         db.EnsureSequenceShape();
         var pets = PetTable.Create().skills.ToDictionary(p => p.skillName);
