@@ -12,7 +12,7 @@ public sealed unsafe class Clouds
 {
     private const int MapWidth = 96, MapHeight = 144, Layers = 3;
 
-    private readonly CardProgram _program = new(Shaders.CloudVertex, Shaders.CloudPicture);
+    private readonly ShaderProgram _program = new(Shaders.CloudVertex, Shaders.CloudPicture);
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly Task<SKBitmap> _painting = Task.Run(PaintPuffs);
     private readonly byte[] _cover = new byte[MapWidth * MapHeight];

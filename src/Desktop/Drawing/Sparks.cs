@@ -15,7 +15,7 @@ public sealed unsafe class Sparks
     [StructLayout(LayoutKind.Sequential)]
     private record struct Spark(Vector3 Centre, float Cell, Vector4 Axes, Vector4 Colour);
 
-    private readonly CardProgram _program = new(Shaders.SparkVertex, Shaders.TintedPicture);
+    private readonly ShaderProgram _program = new(Shaders.SparkVertex, Shaders.TintedPicture);
     private readonly Dictionary<string, int> _cells = [];
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly Task<SKBitmap> _painting = Task.Run(SparkPaintings.Sheet);

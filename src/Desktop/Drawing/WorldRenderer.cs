@@ -18,10 +18,10 @@ public sealed class WorldRenderer
     private const int FigureTriangles = 170_000;
     private static readonly LightMood DefaultMood = Moods.Fight;
 
-    private readonly CardProgram _lit = new(Shaders.Vertex, Shaders.Lit);
-    private readonly CardProgram _depth = new(Shaders.Vertex, Shaders.Depth);
-    private readonly CardProgram _sheer = new(Shaders.Vertex, Shaders.Sheer);
-    private readonly CardProgram _finish = new(null, Shaders.Finish);
+    private readonly ShaderProgram _lit = new(Shaders.Vertex, Shaders.Lit);
+    private readonly ShaderProgram _depth = new(Shaders.Vertex, Shaders.Depth);
+    private readonly ShaderProgram _sheer = new(Shaders.Vertex, Shaders.Sheer);
+    private readonly ShaderProgram _finish = new(null, Shaders.Finish);
     private readonly BoneTexture _bones = new();
     private readonly Dictionary<string, Lazy<MeshSource>> _sculpting;
     private readonly Dictionary<string, DrawnMesh?> _meshes = [];
@@ -292,7 +292,7 @@ public sealed class WorldRenderer
         Raylib.EndTextureMode();
     }
 
-    private void Begin(CardProgram program, in Matrix4x4 matrix)
+    private void Begin(ShaderProgram program, in Matrix4x4 matrix)
     {
         program.Use();
         program.Set("viewProjection", matrix);

@@ -55,7 +55,7 @@ public sealed class GameWindow : IDisposable
         _ui = new UiRenderer();
         Graphics.WarmUpShaders = static _ =>
         {
-            CardProgram.WarmUp();
+            ShaderProgram.WarmUp();
             return true;
         };
         FollowSize();

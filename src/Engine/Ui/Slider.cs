@@ -66,33 +66,3 @@ public class Slider : Control
         if (rect.Size.X > 0f) Value = Min + (Max - Min) * Math.Clamp((Vector2.Transform(at, back).X - rect.Min.X) / rect.Size.X, 0f, 1f);
     }
 }
-
-/// <summary>A switch that stays as it was left.</summary>
-public class Toggle : Control
-{
-    public bool IsOn { get; private set; }
-
-    /// <summary>Shown while it is on.</summary>
-    public UiNode? Mark { get; set; }
-    public event Action<bool>? Changed;
-
-    public void Set(bool isOn)
-    {
-        if (IsOn == isOn) return;
-        SetWithoutNotify(isOn);
-        Changed?.Invoke(isOn);
-    }
-
-    public void SetWithoutNotify(bool isOn)
-    {
-        IsOn = isOn;
-        if (Mark is not null) Mark.Visible = isOn;
-    }
-
-    protected internal override void OnHover(bool isOver) => LightUp(isOver);
-
-    protected internal override void OnRelease(bool isInside)
-    {
-        if (isInside) Set(!IsOn);
-    }
-}

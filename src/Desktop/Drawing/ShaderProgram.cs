@@ -3,12 +3,12 @@ using Raylib_cs;
 namespace Korvane.Desktop.Drawing;
 
 /// <summary>A shader whose places for values are looked up once.</summary>
-public sealed unsafe class CardProgram
+public sealed unsafe class ShaderProgram
 {
-    private static readonly List<CardProgram> All = [];
+    private static readonly List<ShaderProgram> All = [];
     private readonly Dictionary<string, int> _places = [];
 
-    public CardProgram(string? vertex, string fragment)
+    public ShaderProgram(string? vertex, string fragment)
     {
         Shader = Raylib.LoadShaderFromMemory(vertex!, fragment);
         All.Add(this);
