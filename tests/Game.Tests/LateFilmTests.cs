@@ -1,25 +1,63 @@
 namespace Korvane.Tests;
 
-public class LateFilmTests
+public sealed class LateFilmTests : IDisposable
 {
-    [Theory]
-    [InlineData("Doubled")]
-    [InlineData("AllCards")]
-    [InlineData("Reroll")]
-    [InlineData("PetCards")]
-    [InlineData("Ticket")]
-    [InlineData("Crystals")]
-    [InlineData("Energy")]
-    public void A_film_that_outlives_its_scene_still_pays(string reward)
+    private readonly PlayedGame _game = new(static () =>
     {
-        using var game = new PlayedGame(static () =>
-        {
-            SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
-            SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
-        });
+        SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
+        SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
+    });
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Asks for the film.</summary>
+    /// <returns>What the player has of its reward.</returns>
+    private Func<float> Ask(string reward)
+    {
         FilmTaps.Await();
-        var (ask, earned) = Prepare();
-        ask();
+        switch (reward)
+        {
+            case "Doubled":
+                _game.Screen.StartLevel();
+                _game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Gem, 9f);
+                _game.Lose();
+                _game.Screen.CompleteX2RewardClaim();
+                return static () => SaveLoadManager.GetCurrency("Gem");
+            case "AllCards" or "Reroll":
+                _game.Screen.StartLevel(0);
+                Loop.Run(0.5f);
+                StatSelector.instance!.LoadingPanel(isReroll: false);
+                if (reward == "Reroll") StatSelector.instance.PlayRerollRewarded();
+                else StatSelector.instance.PlayRewarded();
+                return static () => GameManager.Instance!.IsGameStopped ? 1f : 0f;
+            case "PetCards":
+                SkillHandler.Instance!.ClaimRewardMultiple();
+                return static () => SaveManager.Instance!.Data.skillSaveDatas.Sum(static s => s.cardCount);
+            case "Ticket":
+                var dungeons = DungeonHandler.instance!;
+                dungeons.SelectDungeon(dungeons.Dungeons[0]);
+                dungeons.infoPopUp!.RewardedPlay();
+                return static () => SaveManager.Instance!.Data.dungeons[0].ticketCount;
+            case "Crystals":
+                ShopPanel.Instance!.claim.RewardedStartShopGemClaim();
+                return static () => SaveLoadManager.GetCurrency("ShopGem");
+            default:
+                NoEnergyPanel.Instance!.OnWatchAdButtonClicked();
+                return static () => SaveManager.Instance!.Data.energy;
+        }
+    }
+
+    [Theory]
+    [InlineData("Doubled", 18f)]
+    [InlineData("AllCards", 0f)] // their fight is over
+    [InlineData("Reroll", 0f)]
+    [InlineData("PetCards", 10f)]
+    [InlineData("Ticket", 1f)]
+    [InlineData("Crystals", 50f)]
+    [InlineData("Energy", 5f)]
+    public void A_film_that_outlives_its_scene_still_pays(string reward, float amount)
+    {
+        var earned = Ask(reward);
         Loop.Run(1f);
         Assert.True(FilmScreen.IsOpen);
         Scene.Load(InGameUI.FightScene);
@@ -27,36 +65,25 @@ public class LateFilmTests
         var before = earned();
         FilmTaps.SeeToTheEnd();
         Loop.Run(3f);
-        Assert.Equal(reward switch { "Doubled" => 18f, "PetCards" => 10f, "Ticket" => 1f, "Crystals" => 50f, "Energy" => 5f, _ => 0f }, earned() - before);
+        SaveManager.Instance!.SaveGame();
+        Assert.Equal(amount, earned() - before);
         Assert.False(AdManager.Instance!.IsRewardedInProgress);
-        Assert.Empty(game.Errors);
+        Assert.Empty(_game.Errors);
+    }
 
-        (Action Ask, Func<float> Earned) Prepare()
-        {
-            switch (reward)
-            {
-                case "Doubled":
-                    game.Screen.StartLevel();
-                    game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Gem, 9f);
-                    game.Lose();
-                    return (game.Screen.CompleteX2RewardClaim, static () => PlayedGame.Balance(CurrencyTypes.Gem));
-                case "AllCards" or "Reroll":
-                    game.Screen.StartLevel(0);
-                    Loop.Run(0.5f);
-                    var offer = StatSelector.instance!;
-                    offer.LoadingPanel(isReroll: false);
-                    return (reward == "Reroll" ? offer.PlayRerollRewarded : offer.PlayRewarded, static () => GameManager.Instance!.IsGameStopped ? 1f : 0f);
-                case "PetCards":
-                    return (SkillHandler.Instance!.ClaimRewardMultiple, static () => SkillHandler.Instance!.skillCards.Sum(static c => c.CardCount));
-                case "Ticket":
-                    var dungeons = DungeonHandler.instance!;
-                    dungeons.SelectDungeon(dungeons.Dungeons[0]);
-                    return (dungeons.infoPopUp!.RewardedPlay, static () => DungeonHandler.instance!.Dungeons[0].TicketCount);
-                case "Crystals":
-                    return (ShopPanel.Instance!.claim.RewardedStartShopGemClaim, static () => PlayedGame.Balance(CurrencyTypes.ShopGem));
-                default:
-                    return (NoEnergyPanel.Instance!.OnWatchAdButtonClicked, static () => EnergyHandler.GetInstance()!.Energy);
-            }
-        }
+    [Theory]
+    [InlineData("Doubled", 18f)]
+    [InlineData("PetCards", 10f)]
+    [InlineData("Ticket", 1f)]
+    [InlineData("Energy", 5f)]
+    public void Who_closes_the_game_on_the_last_picture_of_a_film_has_its_reward(string reward, float amount)
+    {
+        var earned = Ask(reward);
+        var before = earned();
+        Loop.Run(FilmScreen.Length + 0.1f);
+        Loop.Shutdown();
+        Assert.Empty(_game.Errors);
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(amount, earned() - before);
     }
 }

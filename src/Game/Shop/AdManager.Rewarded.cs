@@ -32,6 +32,9 @@ public partial class AdManager
     private RewardedBreadcrumb? _rewardedBreadcrumb;
     private Routine? _rewardedPresentationWatchdog;
 
+    /// <summary>Who closes the game on the last picture of a film has earned its reward.</summary>
+    private OwedReward? _owedForFilm;
+
     public bool IsRewardedInProgress => _rewarded is not null;
 
     public void ShowRewardedVideo(RewardedAdCategory category, RewardedAdSource source, string item, Action<bool>? onComplete) =>
@@ -105,6 +108,7 @@ public partial class AdManager
             return;
         }
         request.HasSucceeded = true;
+        _owedForFilm = OwedRewards.Add(1f, _ => FinishRewarded(true, "game closed"));
         Reach("reward_received", networkName);
         var pay = request.Confirmed;
         request.Confirmed = null;
@@ -142,6 +146,7 @@ public partial class AdManager
     {
         if (_rewarded is not { } request) return;
         _rewarded = null;
+        _owedForFilm?.Cancel();
         Network.DropPendingShow();
         _rewardedPresentationWatchdog?.Stop();
         _rewardedBreadcrumb = null;

@@ -53,13 +53,14 @@ public static class OwedRewards
 
     internal static void Settled(OwedReward owed) => All.Remove(owed);
 
+    /// <summary>The last first: a film that doubles a run's loot counts before the run.</summary>
     internal static void PayAll()
     {
         while (All.Count > 0)
         {
             try
             {
-                All[0].PayRest();
+                All[^1].PayRest();
             }
             catch (Exception error)
             {
