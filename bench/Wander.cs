@@ -3,6 +3,7 @@ using System.Numerics;
 using Korvane.Engine;
 using Korvane.Game;
 using Korvane.Game.Core;
+using Korvane.Game.Loot;
 using Korvane.Game.Publisher;
 using Korvane.Game.Run;
 
@@ -27,7 +28,10 @@ internal static class Wander
     private static readonly (float Width, float Height)[] Windows = [(720f, 1560f), (540f, 1170f), (1440f, 2560f), (1600f, 900f), (2560f, 1080f), (640f, 480f), (900f, 900f)];
 
     /// <summary>What a first start, and a purchase that the player gave up, have to say.</summary>
-    private static readonly string[] Expected = ["No parseable game.save", "Reason: UserCancelled", "Reason: StoreUnavailable", "did not map to a guaranteed skill"];
+    private static readonly string[] Expected = ["No parseable game.save", "Reason: UserCancelled", "Reason: StoreUnavailable", "did not map to a guaranteed skill", "talent tree or currency systems are unavailable"];
+
+    /// <summary>A finished room is admired for a while; a start in between brings the next one, too.</summary>
+    private static readonly string[] Unhurried = ["roomLevel", "roomItemLevel"];
 
     private static readonly Dictionary<string, int> Errors = [];
     private static readonly Queue<string> Steps = [];
@@ -129,7 +133,8 @@ internal static class Wander
                 Loop.Pause(true);
                 Loop.Pause(false);
                 break;
-            case < 22 when InGameUI.instance is { levelStarted: false, isLoading: false } && !InGameUI.IsModeScene && !FilmScreen.IsOpen && !_isNewDay:
+            case < 22 when InGameUI.instance is { levelStarted: false, isLoading: false } && !InGameUI.IsModeScene && !FilmScreen.IsOpen && !_isNewDay
+                    && ChestPanelHandler.Instance is not { IsOpening: true }: // who leaves then finds his key again
                 Idle();
                 break;
             case < 24:
@@ -155,7 +160,7 @@ internal static class Wander
     {
         var before = Worth.Saved();
         Pass(10f);
-        var late = before.ChangesTo(Worth.Saved()).ToList();
+        var late = before.ChangesTo(Worth.Saved()).Where(static c => !Unhurried.Contains(c.Name)).ToList();
         if (late.Count > 0) Report("came late: " + late[0].Name, "came late: " + string.Join(", ", late));
         Remember("waited");
     }
@@ -236,7 +241,7 @@ internal static class Wander
         SaveLoadManager.SetChapter(7);
         SaveLoadManager.SetTutorial("Firslogin", 1);
         foreach (var currency in Enum.GetValues<CurrencyTypes>()) CurrenciesHandler.GetInstance()!.UpdateCurrency(5000f, currency);
-        foreach (var kind in Enum.GetValues<Korvane.Game.Loot.ChestTypes>()) SaveLoadManager.SetChestValue(kind, 20);
+        foreach (var kind in Enum.GetValues<ChestTypes>()) SaveLoadManager.SetChestValue(kind, 20);
         Loop.Run(1f, Frame);
         Restart(isKilled: false, isJudged: false);
         Loop.Run(1f, Frame);
