@@ -173,7 +173,7 @@ public static class EndPanels
 /// <summary>In a wide window it grows to fill its column, however much it has to show.</summary>
 internal sealed class EndStack : Component
 {
-    private const float Largest = 1.25f;
+    private const float Largest = 1.25f, LargestFoot = 60f;
 
     public required UiNode node;
     public required float head, foot;
@@ -183,6 +183,6 @@ internal sealed class EndStack : Component
         if (!node.IsWide || node.Size.Y <= 0f) return;
         var room = UiSystem.CanvasSize.Y - head - foot;
         node.Zoom = MathF.Min(Largest, room / node.Size.Y);
-        node.Position = node.Position with { Y = foot + (room - node.Size.Y * node.Zoom) * 0.5f };
+        node.Position = node.Position with { Y = foot + MathF.Min((room - node.Size.Y * node.Zoom) * 0.5f, LargestFoot) };
     }
 }

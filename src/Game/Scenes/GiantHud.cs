@@ -78,6 +78,7 @@ public static class GiantHud
         screen.balances = Kit.Screen("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
         screen.balances.Visible = false;
         var row = screen.balances.Group("Balances", 1300f, 100f).At(Dock.Top, 0f, -122f).Wide(Dock.TopRight, -Kit.Edge - 650f, -96f).Row(46f);
+        row.Shaped(static n => n.Object.Get<LayoutGroup>()!.Alignment = new Vector2(n.IsWide ? 1f : 0.5f, 0.5f));
         var energy = row.Counter("EnergyCounter", "energy", width: 236f);
         energy.Object.Add(new EnergyFrame { energyCanvasGroup = energy, energyTxts = [energy.Label], animator = energy.Animator, icon = energy.Icon });
         row.Balance(CurrencyTypes.Coins, 270f);

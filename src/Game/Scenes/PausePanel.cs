@@ -11,10 +11,10 @@ public static class PausePanel
         var canvas = Kit.Screen("PauseCanvas", Order);
         var panel = screen.pausePanel = canvas.Group("PausePanel").Filling();
         panel.Dim();
-        var body = panel.Block("panel", 1100f, 1740f, "Body").Fitting().Broad(1280f, 2200f);
+        var body = panel.Block("panel", 1100f, 1740f, "Body").Fitting().Broad(1320f, 2200f);
         screen.pausePanelAnim = body.Animated(startsHidden: true);
         screen.pauseTitle = body.Ribbon("PAUSE").At(Dock.Top, 0f, -8f).Inside<Label>();
-        var rows = body.Group("Settings", 1100f, 1180f).At(Dock.Top, 0f, -590f).Wide(Dock.TopLeft, 600f, -580f);
+        var rows = body.Group("Settings", 1100f, 1180f).At(Dock.Top, 0f, -590f).Wide(Dock.TopLeft, 600f, -612f);
         screen.soundIcon = rows.Icon("sound", 110f).At(Dock.Top, -400f, -260f);
         screen.volumeSlider = rows.DragBar("Sound").At(Dock.Top, 90f, -260f);
         screen.musicIcon = rows.Icon("music", 110f).At(Dock.Top, -400f, -430f);

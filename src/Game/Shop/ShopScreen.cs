@@ -5,7 +5,7 @@ namespace Korvane.Game.Shop;
 /// <summary>The shop: one offer, the free gems of the day, and the packs.</summary>
 public static class ShopScreen
 {
-    private const float Width = 1200f, Gap = 20f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 480f, HalfHeight = 1150f;
+    private const float Width = 1200f, Gap = 20f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 480f, HalfHeight = 1200f, HighCard = 540f;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
@@ -28,6 +28,7 @@ public static class ShopScreen
         var weekly = Weekly(offers);
         var claim = DailyGems(offers);
         Products(offers, "CRYSTALS", ShopProductType.ShopGemPack1000, ShopProductType.ShopGemPack3300, ShopProductType.ShopGemPack10000);
+        // Two lines of packs are as high as the offers beside them.
         Products(energies, "ENERGY", ShopProductType.EnergyPack5, ShopProductType.EnergyPack15, ShopProductType.EnergyPack40);
         Products(energies, "", ShopProductType.EnergyPack100, ShopProductType.EnergyPack250, ShopProductType.EnergyPack500);
         windows.Object.Add(new ShopPanel { window = window, _noAdsHolder = noAds, _weeklyAdsHolder = weekly, _energyText = energy.Label, claim = claim, list = list });
@@ -130,13 +131,16 @@ public static class ShopScreen
     private static void Products(UiNode list, string heading, params ReadOnlySpan<ShopProductType> types)
     {
         if (heading.Length > 0) list.Text(heading, TextSize.Name, Kit.Gold, name: "Heading");
-        var row = list.Group("Packs", Width, CardHeight).Row(Gap);
-        for (var i = 0; i < types.Length; i++) Pack(row, Product(types[i]), i + (heading.Length > 0 ? 1 : 4));
+        var isHigh = list.Object.Name == "Energies";
+        var row = list.Group("Packs", Width, CardHeight).Row(Gap).Shaped(Stand);
+        for (var i = 0; i < types.Length; i++) Pack(row, Product(types[i]), i + (heading.Length > 0 ? 1 : 4))?.Shaped(Stand);
+
+        void Stand(UiNode n) => n.Size = n.Size with { Y = isHigh && n.IsWide ? HighCard : CardHeight };
     }
 
-    private static void Pack(UiNode row, ShopProductDataSO? product, int pieces)
+    private static UiNode? Pack(UiNode row, ShopProductDataSO? product, int pieces)
     {
-        if (product is null) return;
+        if (product is null) return null;
         var card = row.Block("button-purple", CardWidth, CardHeight, "Pack");
         var title = card.Text("", TextSize.Small, Kit.Soft, most: CardWidth - 50f, name: "Title").At(Dock.Top, 0f, -48f);
         card.Glow("Halo", CardWidth, CardWidth, Kit.Violet, 0.35f).At(Dock.Top, 0f, -170f);
@@ -144,6 +148,7 @@ public static class ShopScreen
         card.Text("x" + product.RewardAmount.ToUnitString(), TextSize.Name, Kit.Gold, most: CardWidth - 40f, name: "Amount").At(Dock.Bottom, 0f, 196f);
         var buy = card.MainButton("Buy" + product.ProductType, "", Look.Go, width: CardWidth - 56f, height: 124f).At(Dock.Bottom, 0f, 94f);
         buy.Object.Add(new ShopButton { Product = product, button = buy, _displayNameText = title, _priceText = buy.Caption });
+        return card;
     }
 
     /// <summary>More pieces for more value, the front ones last.</summary>

@@ -173,6 +173,7 @@ public static partial class Kit
             (list.Scroll.Horizontal, list.Scroll.Vertical) = (n.IsWide, !n.IsWide);
             layout.Along = n.IsWide ? LayoutGroup.Direction.Row : LayoutGroup.Direction.Column;
             layout.Padding = n.IsWide ? new Vector4(50f, 0f, 50f, 0f) : padding;
+            layout.Alignment = n.IsWide ? Dock.Left : Dock.Top;
             (content.AnchorMin, content.AnchorMax) = n.IsWide ? (Vector2.Zero, new Vector2(0f, 1f)) : (new Vector2(0f, 1f), Vector2.One);
             (content.Pivot, content.Position, content.Size) = (n.IsWide ? Dock.Left : Dock.Top, Vector2.Zero, Vector2.Zero);
         });

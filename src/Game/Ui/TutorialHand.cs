@@ -77,6 +77,8 @@ public class TutorialHand : Component
         // At its nearer side, so that the glove covers little of it.
         var rect = node.CanvasRect;
         var point = rect.Center;
+        // The price of a lying card is at its right end.
+        if (UiSystem.IsWide && rect.Size.X > 4f * rect.Size.Y) point.X += rect.Size.X * 0.36f;
         point.Y += Math.Min(rect.Size.Y * 0.25f, 90f) * (ComesFromAbove(point.Y) ? 1f : -1f);
         return IsInWindow(point) && UiSystem.HitTest(point) is { } hit && !IsCovered(node, hit) ? point : null;
     }

@@ -123,7 +123,7 @@ public static class HeroScreen
 
         var doors = root.Group("Doors", 1360f, 320f).At(Dock.Bottom, 0f, TabBar + 450f).Wide(Dock.BottomRight, -SideRoom * 0.5f - 24f, 800f, 1000f, 760f);
         var chest = HeroChestCard.Build(doors, camera).At(Dock.Left, 335f).Wide(Dock.Top, 0f, -186f, zoom: 1.14f);
-        var heroes = doors.MainButton("Heroes", "", Look.Neutral, width: 660f, height: 320f).At(Dock.Right, -335f).Wide(Dock.Bottom, 0f, 186f, zoom: 1.14f);
+        var heroes = doors.MainButton("Heroes", "", Look.Neutral, width: 660f, height: 320f).At(Dock.Right, -335f).Wide(Dock.Bottom, 0f, 186f, 877f, 320f, zoom: 1.14f);
         heroes.Face.Text("HEROES", TextSize.Name, most: 340f).At(Dock.TopLeft, 200f, -62f);
         var owned = heroes.Face.Text("", TextSize.Body, Kit.Soft, most: 200f, name: "Owned").At(Dock.TopRight, -110f, -62f);
         Picture[] faces = [.. Enumerable.Range(-1, 3).Select(i => heroes.Face.Icon("", 184f, "Face").At(Dock.Bottom, i * 196f, 112f))];
@@ -200,7 +200,7 @@ public static class HeroScreen
         var root = page.Group("Roster").Filling();
         root.Visible = false;
         close = root.IconButton("Close", "back", tap: null, size: 130f).Shaped(static n => AboveList(n, Dock.TopLeft, 122f));
-        root.Balance(CurrencyTypes.HeroExpToken, 260f).Shaped(static n => AboveList(n, Dock.TopRight, -166f, below: 37f));
+        root.Balance(CurrencyTypes.HeroExpToken, 260f).Shaped(static n => AboveList(n, n.IsWide ? Dock.TopLeft : Dock.TopRight, n.IsWide ? 350f : -166f));
 
         // The chosen hero in person, unless the cards need the room
         var person = root.Group("Person").Filling().Shaped(static n => n.Visible = !n.IsWide || Kit.RoomOf(Zone.List).Min.X > RailAndEdge + FigureWidth * 0.9f - UiSystem.CanvasSize.X * 0.5f);
@@ -212,7 +212,7 @@ public static class HeroScreen
         var stand = figure.Object.Add(new HeroStand { camera = camera });
         var name = person.Ribbon("", 700f).At(Dock.Top, -20f, -290f).Wide(Dock.TopLeft, RailAndEdge + FigureWidth * 0.5f, -150f);
         var about = person.Text("", TextSize.Small, Kit.Soft, wrapAt: 800f, name: "About").At(Dock.Top, 0f, -412f).Wide(Dock.TopLeft, RailAndEdge + FigureWidth * 0.5f, -280f);
-        about.Size = new Vector2(800f, 100f);
+        about.Shaped(static n => n.Size = new Vector2(n.IsWide ? 660f : 800f, 100f));
         var rarity = RarityTags(figure.Group("Rarity", 200f, 90f).At(Dock.Bottom, 0f, -24f), 190f);
 
         var list = Lower(root, Zone.List).ScrollList("Cards", 1400f, 0f, columns: 0, cell: HeroCards.Size, spacing: 18f).Filling();
@@ -251,8 +251,7 @@ public static class HeroScreen
     }
 
     /// <summary>Beside the name of an upright page, and at the head of a wide one's list.</summary>
-    /// <param name="below">How much lower there, so that the balances of the menu stay free.</param>
-    private static void AboveList(UiNode n, Vector2 corner, float x, float below = 0f)
+    private static void AboveList(UiNode n, Vector2 corner, float x)
     {
         if (!n.IsWide)
         {
@@ -260,7 +259,7 @@ public static class HeroScreen
             return;
         }
         var room = Kit.RoomOf(Zone.List);
-        n.At(Dock.Center, (corner.X == 0f ? room.Min.X : room.Max.X) + x, room.Max.Y - ListHead + 85f - below);
+        n.At(Dock.Center, (corner.X == 0f ? room.Min.X : room.Max.X) + x, room.Max.Y - ListHead + 85f);
     }
 
     /// <summary>The foot of a zone in an upright window, all of it in a wide one.</summary>

@@ -8,16 +8,16 @@ public static class CardsScreen
     public static UiNode Build(UiNode page, UiNode popups)
     {
         // Wide: what counts and what can be bought at the left, the collection at the right.
-        var places = page.Group("Slots", 1290f, SlotHeight).At(Dock.Top, 0f, -SlotHeight * 0.5f).Wide(new Vector2(0.18f, 1f), 0f, -350f, 640f, 700f);
+        var places = page.Group("Slots", 1290f, SlotHeight).At(Dock.Top, 0f, -SlotHeight * 0.5f).Wide(new Vector2(0.18f, 1f), 0f, -374f, 640f, 700f);
         var row = places.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(SlotWidth, SlotHeight), Spacing = new Vector2(26f) });
         places.Shaped(n => row.Columns = n.IsWide ? 2 : 4);
         var slots = Owned.Cards.EquipSlots.Select((_, i) => Slot(places, i)).ToArray();
 
-        var bar = page.Bar("Bought", "blue", 860f, 76f).At(Dock.Top, 170f, -410f).Wide(new Vector2(0.18f, 1f), 0f, -830f, 700f, 76f);
-        var level = page.Text("", TextSize.Name, Kit.Gold, most: 360f, name: "PackLevel").At(Dock.Top, -460f, -410f).Wide(new Vector2(0.18f, 1f), 0f, -752f);
+        var bar = page.Bar("Bought", "blue", 860f, 76f).At(Dock.Top, 170f, -410f).Wide(new Vector2(0.18f, 1f), 0f, -908f, 700f, 76f);
+        var level = page.Text("", TextSize.Name, Kit.Gold, most: 360f, name: "PackLevel").At(Dock.Top, -460f, -410f).Wide(new Vector2(0.18f, 1f), 0f, -812f);
         var grid = page.Group("Collection").Filling();
         (grid.Size, grid.Position) = (new Vector2(0f, -700f), new Vector2(0f, -110f));
-        grid.Wide(new UiPlace(new Vector2(0.36f, 0f), Vector2.One, Dock.Center, Vector2.Zero, Vector2.Zero));
+        grid.Wide(new UiPlace(new Vector2(0.36f, 0f), Vector2.One, Dock.Center, new Vector2(0f, -20f), new Vector2(0f, 40f))); // to the edge of the window
         var list = grid.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(Width, Height), spacing: 24f).Filling();
 
         var equipping = page.Group("PickSlot", 1000f, 760f).At(Dock.Center, 0f, -60f).Wide(new Vector2(0.68f, 0.5f));

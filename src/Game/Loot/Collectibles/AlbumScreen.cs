@@ -23,7 +23,8 @@ public static class AlbumScreen
         CollectiblesController album = null!; // the taps below come later
         var (owned, ownedList) = List(page, "Owned", 60f);
         var (sets, setList) = List(page, "Sets", 40f, new Vector2(AlbumCards.SetWidth, AlbumCards.SetHeight));
-        var upgrades = Page(page, "Upgrades");
+        var upgrades = Page(page, "Upgrades").WideArea(head: 350f, foot: 0f);
+        sets.WideArea(head: 350f, foot: 0f);
         var upgradeList = upgrades.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(AlbumCards.Width, AlbumCards.Height), spacing: 26f).Filling();
         var nothing = upgrades.Text("Nothing is ready yet.\nChests bring pieces and collector gems.", TextSize.Body, Kit.Soft, wrapAt: 1000f, name: "Nothing").At(Dock.Center, 0f, 120f);
         owned.WideBlock(OneViewWidth, OneViewHeight, head: 350f, least: LeastZoom);
@@ -77,7 +78,7 @@ public static class AlbumScreen
         var page = parent.Group(name).Filling();
         page.Size = new Vector2(0f, -Above - Foot);
         page.Position = new Vector2(0f, (Foot - Above) * 0.5f);
-        return page.WideArea(head: 350f);
+        return page;
     }
 
     private static (UiNode Page, UiNode Content) List(UiNode parent, string name, float spacing, Vector2 cell = default)

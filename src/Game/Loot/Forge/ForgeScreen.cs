@@ -88,8 +88,8 @@ public static class ForgeScreen
                 Bar(StatType.Rate, "Speed", "blue", -1, -1), Bar(StatType.Range, "Reach", "purple", 1, -1),
             ],
         });
-        var forge = page.MainButton("ForgePiece", "FORGE", Look.Go, width: 780f, height: 200f).At(Dock.Bottom, -250f, 110f).Wide(new Vector2(0.2f, 0f), 0f, 350f);
-        var upgrade = page.MainButton("ForgeLevel", "", Look.Neutral, icon: "forge", width: 480f, height: 180f).At(Dock.Bottom, 400f, 110f).Wide(new Vector2(0.2f, 0f), 0f, 130f, 780f, 180f);
+        var forge = page.MainButton("ForgePiece", "FORGE", Look.Go, width: 700f, height: 200f).At(Dock.Bottom, -290f, 110f).Wide(new Vector2(0.2f, 0f), 0f, 350f, 780f, 200f);
+        var upgrade = page.MainButton("ForgeLevel", "", Look.Neutral, icon: "forge", width: 560f, height: 180f).At(Dock.Bottom, 360f, 110f).Wide(new Vector2(0.2f, 0f), 0f, 130f, 780f, 180f);
 
         var info = ForgePopups.BuildInfo(popups);
         var chances = ForgePopups.BuildChances(popups);
@@ -108,9 +108,16 @@ public static class ForgeScreen
         // As large as the right part of a wide page allows.
         static void Enlarge(UiNode part, float fromTop)
         {
-            if (!part.IsWide) return;
+            if (!part.IsWide)
+            {
+                part.Zoom = 1f;
+                return;
+            }
             part.Zoom = Math.Min(1.35f, Kit.PageWidth * 0.58f / 1290f);
-            part.Position = new Vector2(0f, -fromTop * part.Zoom);
+            // Both parts together stand in the middle of the page's height.
+            const float height = 850f;
+            var above = Math.Max(0f, (UiSystem.CanvasSize.Y - 390f - height * part.Zoom) * 0.5f);
+            part.Position = new Vector2(0f, (50f - fromTop) * part.Zoom - above);
         }
 
         Skill.StatBar Bar(StatType type, string prefix, string colour, int column, int row)

@@ -127,14 +127,14 @@ public static class InventoryPopups
             if (n.IsWide) n.Size = n.Size with { Y = Kit.RoomOf(Zone.Details).Size.Y / wideZoom };
         });
         panel.BlocksPointer = true;
-        panel.Ribbon("MERGE", 620f).At(Dock.Top, 0f, -6f);
-        panel.IconButton("CloseMerge", "close", look: Look.Alarm, tap: () => merge.CloseMergePanel(), size: 124f).At(Dock.TopRight, -60f, -50f);
+        panel.Ribbon("MERGE", 620f).At(Dock.Top, 0f, -6f).Wide(Dock.Top, 0f, -6f, zoom: 1.6f);
+        panel.IconButton("CloseMerge", "close", look: Look.Alarm, tap: () => merge.CloseMergePanel(), size: 124f).At(Dock.TopRight, -60f, -50f).Wide(Dock.TopRight, -50f, -50f, zoom: 1.4f);
 
         // Three become one: beside them, or below them in the high table of a wide window.
-        UiNode Copy(UiNode copy, int i) => copy.At(Dock.Center, -510f + i * pitch, 110f).Wide(Dock.Center, (i - 1) * 430f, 560f, zoom: 1.35f);
-        static UiNode Made(UiNode made) => made.At(Dock.Center, 515f, 110f).Wide(Dock.Center, 0f, -130f, zoom: 1.75f);
+        UiNode Copy(UiNode copy, int i) => copy.At(Dock.Center, -510f + i * pitch, 110f).Wide(Dock.Center, (i - 1) * 430f, 640f, zoom: 1.35f);
+        static UiNode Made(UiNode made) => made.At(Dock.Center, 515f, 110f).Wide(Dock.Center, 0f, -110f, zoom: 2f);
         for (var i = 0; i < Inventory.CopiesToMerge; i++) Copy(panel.Block("inset", 280f, 324f, "Place"), i).Icon("plus", 110f).Alpha = 0.35f;
-        var arrow = panel.Group("Arrow", 86f, 86f).At(Dock.Center, 312f, 110f).Wide(Dock.Center, 0f, 260f, zoom: 1.4f);
+        var arrow = panel.Group("Arrow", 86f, 86f).At(Dock.Center, 312f, 110f).Wide(Dock.Center, 0f, 326f, zoom: 1.4f);
         arrow.Icon("right", 86f).OnlyWide(false);
         arrow.Icon("down", 86f).OnlyWide();
         Made(panel.Block("inset", 300f, 344f, "ResultPlace")).Icon("unknown", 120f).Alpha = 0.35f;
@@ -145,9 +145,9 @@ public static class InventoryPopups
         var preview = InventoryCards.Build(result);
         preview.upgradePanelButton!.Interactable = false;
 
-        var text = panel.Text("", 54f, wrapAt: 1200f, name: "Gain").At(Dock.Center, 0f, -160f).Sized(1200f, 190f).Wide(Dock.Center, 0f, -590f);
+        var text = panel.Text("", 54f, wrapAt: 1200f, name: "Gain").At(Dock.Center, 0f, -160f).Sized(1200f, 190f).Wide(Dock.Center, 0f, -640f);
         text.FitsHeight = true;
-        var buttons = panel.Group("Buttons", 1300f, 160f).At(Dock.Bottom, 0f, 128f).Row(40f);
+        var buttons = panel.Group("Buttons", 1300f, 160f).At(Dock.Bottom, 0f, 128f).Wide(Dock.Bottom, 0f, 150f, zoom: 1.15f).Row(40f);
         var quick = buttons.MainButton("QuickMerge", "MERGE ALL", Look.Reward, () => merge.QuickMerge(), width: 560f, height: 160f);
         var button = buttons.MainButton("MergeItems", "MERGE", Look.Go, () => merge.Merge(), width: 560f, height: 160f);
         panel.Visible = false;

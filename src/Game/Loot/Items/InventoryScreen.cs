@@ -89,7 +89,7 @@ public static class InventoryScreen
         var count = 0;
         foreach (var (kind, x, y) in places)
         {
-            var frame = above.Block("inset", 290f, 334f, kind.ToString()).At(Dock.Center, x, y).Wide(Dock.Bottom, (count++ - 1.5f) * 222f, 298f, zoom: 0.74f);
+            var frame = above.Block("inset", 290f, 334f, kind.ToString()).At(Dock.Center, x, y).Wide(Dock.Bottom, (count++ - 1.5f) * 214f, 298f, zoom: 0.7f);
             var shape = frame.Icon(kind.ToString(), 170f, "Shape");
             (shape.Alpha, shape.Colour) = (0.4f, Kit.Soft);
             var slot = inventory.FindSlot(kind)!;

@@ -46,7 +46,7 @@ public sealed class Mission : MissionBase
     private float _progress, _target;
 
     public override float MissionRatio => Ratio(_progress, _target);
-    public override string MissionRatioStr => string.Create(CultureInfo.InvariantCulture, $"{_progress}/{_target}");
+    public override string MissionRatioStr => string.Create(CultureInfo.InvariantCulture, $"{Math.Min(_progress, _target)}/{_target}");
 
     public override void Init()
     {

@@ -105,7 +105,7 @@ public class QuestPanelHandler : Component
     public void ShowQuestPanel()
     {
         SetQuestPanelOpen(!_isActivatedQuestpanel);
-        if (_isActivatedQuestpanel) PiggyBankController.Instance?.HidePanelForOverlay();
+        if (_isActivatedQuestpanel && !UiSystem.IsWide) PiggyBankController.Instance?.HidePanelForOverlay();
         else PiggyBankController.Instance?.RefreshAfterOverlayClosed();
     }
 

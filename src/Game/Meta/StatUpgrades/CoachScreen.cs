@@ -19,7 +19,7 @@ public static class CoachScreen
     {
         var types = Enum.GetValues<StatTypes>();
         var window = windows.Window("CoachWindow", "COACH", Width, 220f + types.Length * RowPitch);
-        window.Body.Text("What he teaches stays with you.", TextSize.Body, Kit.Soft, most: 1100f).At(Dock.Top, 0f, -138f);
+        window.Body.Text("What he teaches stays with you.", TextSize.Body, Kit.Soft, most: 1100f).At(Dock.Top, 0f, -138f).Wide(Dock.Top, 0f, -152f);
         // Beside the window: the dot on the door asks before it was ever open.
         new SceneObject("Coach").Add(new StatsHandler { stats = [.. types.Select((type, i) => StatUpgradeTable.Sell(type, Row(window.Body, type, -190f - RowPitch * i - RowHeight * 0.5f)))] });
         return window;

@@ -19,10 +19,10 @@ public static class LeagueScreen
         var preview = BuildPreview(canvas);
         BuildInfo();
 
-        var title = body.Text("", TextSize.Title, Kit.Gold, most: 900f, name: "LeagueTitle").At(Dock.Top, 0f, -220f).Wide(Dock.TopRight, WideMiddle, -290f);
-        body.IconButton("WholeLadder", "map", "Prizes", Look.Neutral, preview.LoadPanel, size: 140f).At(Dock.TopRight, -140f, -236f).Wide(Dock.TopRight, -150f, -290f);
+        var title = body.Text("", TextSize.Title, Kit.Gold, most: 900f, name: "LeagueTitle").At(Dock.Top, 0f, -220f).Wide(Dock.TopRight, WideMiddle, -380f);
+        body.IconButton("WholeLadder", "map", "Prizes", Look.Neutral, preview.LoadPanel, size: 140f).At(Dock.TopRight, -140f, -236f).Wide(Dock.TopRight, -150f, -380f);
 
-        var view = body.Block("inset", Width - 90f, ViewHeight, "Ladder").At(Dock.Top, 0f, -350f - ViewHeight * 0.5f).Wide(Dock.Left, -WideMiddle, 40f);
+        var view = body.Block("inset", Width - 90f, ViewHeight, "Ladder").At(Dock.Top, 0f, -350f - ViewHeight * 0.5f).Wide(Dock.Left, -WideMiddle, -25f, Width - 90f, 1150f);
         var masked = view.Group("View").Filling(16f);
         masked.Object.Add<Mask>();
         // The bar stands still between the point last reached and the next, which pass behind it.
@@ -86,7 +86,7 @@ public static class LeagueScreen
     {
         var node = parent.Group("Point", 1200f, BubbleSize + 20f);
         if (hasBar) node.Wide(Dock.Center, width: 660f, height: 600f); // side by side
-        var bar = hasBar ? node.Bar("Bar", "gold", 420f, 44f).At(Dock.Bottom, 0f, -60f).Wide(Dock.Bottom, 0f, 60f) : null;
+        var bar = hasBar ? node.Bar("Bar", "gold", 420f, 44f).At(Dock.Bottom, 0f, -60f).Wide(Dock.Right, 65f, 20f) : null;
         var shiner = node.Rays(620f, Kit.Violet);
         var prize = node.Icon("medal", BubbleSize, "PrizeBubble");
         var icon = prize.Icon("", BubbleSize * 0.58f, "Prize");
@@ -127,17 +127,21 @@ public static class LeagueScreen
 
     private static TalentPreviewControl BuildPreview(UiNode canvas)
     {
-        var window = canvas.Window("LadderWindow", "ALL PRIZES", Width, Height).Broad(1120f);
+        var window = canvas.Window("LadderWindow", "ALL PRIZES", Width, Height).Broad(1000f);
         var leagues = window.Body.Group("Leagues", 1200f, 130f).At(Dock.Top, 0f, -190f);
         var names = Enum.GetNames<TalentLeaguesType>();
-        Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Small, Kit.Soft, most: 380f).At(Dock.Top, (i % 3 - 1) * 400f, i < 3 ? -30f : -84f))];
+        Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Small, Kit.Soft, most: 380f).At(Dock.Top, (i % 3 - 1) * 400f, i < 3 ? -30f : -84f).Wide(Dock.Top, (i - 2.5f) * 400f, -64f))];
         var list = window.Body.ScrollList("LadderPoints", Width - 90f, 0f, spacing: 130f).Filling().SidewaysWhenWide();
         list.Size = new Vector2(-90f, -430f);
         list.Position = new Vector2(0f, -165f);
-        var first = window.Body.Bar("ToFirstPrize", "gold", 620f, 60f).At(Dock.Top, 0f, -330f);
+        list.Wide(new UiPlace(Vector2.Zero, Vector2.One, Dock.Center, new Vector2(0f, -90f), new Vector2(-90f, -300f)));
+        var first = window.Body.Bar("ToFirstPrize", "gold", 620f, 60f).At(Dock.Top, 0f, -330f).OnlyWide(false);
+        // In a wide window the way leads from the left edge through the points.
+        var start = list.Content.Bar("WayToFirst", "gold", 190f, 44f).At(Dock.Left, 105f, 20f).OnlyWide();
+        start.Node.IgnoresLayout = true;
         return window.Object.Add(new TalentPreviewControl
         {
-            window = window, holderUiobje = list.Content, scroll = list.Scroll, pointTemplate = static parent => Point(parent, hasBar: true), namesStage = labels, slider = first,
+            window = window, holderUiobje = list.Content, scroll = list.Scroll, pointTemplate = static parent => Point(parent, hasBar: true), namesStage = labels, sliders = [first, start],
         });
     }
 

@@ -7,7 +7,9 @@ public class TalentPreviewControl : Component
     public required UiNode holderUiobje;
     public required ScrollView scroll;
     public required Func<UiNode, TalentUiPreviewPoint> pointTemplate;
-    public Slider? slider;
+
+    /// <summary>The way to the first point, in each form of the window.</summary>
+    public Slider[] sliders = [];
     public Colour selectedColor = Kit.Gold;
 
     /// <summary>One for each league.</summary>
@@ -44,7 +46,7 @@ public class TalentPreviewControl : Component
     public void SetSlider()
     {
         foreach (var point in allTalentsUI) point.SetSlider();
-        slider?.Value = Math.Min(1f, Total / (float)TalentUpgradeSystem.UpgradesPerPoint);
+        foreach (var slider in sliders) slider.Value = Math.Min(1f, Total / (float)TalentUpgradeSystem.UpgradesPerPoint);
     }
 
     public void CheckNameColors()

@@ -4,7 +4,7 @@ namespace Korvane.Game.Shop;
 public static class ChainOfferScreen
 {
     private const float Width = 1180f, Height = 290f, Gap = 74f;
-    private const float WideWidth = 540f, WideHeight = 950f;
+    private const float WideWidth = 500f, WideHeight = 950f;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
@@ -33,8 +33,8 @@ public static class ChainOfferScreen
         var layout = rewards.Object.Get<LayoutGroup>()!;
         layout.CentresLastRow = true;
         rewards.Shaped(n => (layout.Along, layout.Alignment) = n.IsWide ? (LayoutGroup.Direction.Grid, Dock.Center) : (LayoutGroup.Direction.Row, Dock.Left));
-        var free = card.MainButton("TakeFree", "FREE", Look.Go, width: 312f, height: 150f).At(Dock.Right, -190f, 8f).Wide(Dock.Bottom, 0f, 130f, 440f);
-        var buy = card.MainButton("BuyStep", "", Look.Reward, width: 312f, height: 150f).At(Dock.Right, -190f, 8f).Wide(Dock.Bottom, 0f, 130f, 440f);
+        var free = card.MainButton("TakeFree", "FREE", Look.Go, width: 312f, height: 150f).At(Dock.Right, -190f, 8f).Wide(Dock.Bottom, 0f, 130f, 410f);
+        var buy = card.MainButton("BuyStep", "", Look.Reward, width: 312f, height: 150f).At(Dock.Right, -190f, 8f).Wide(Dock.Bottom, 0f, 130f, 410f);
         var cover = card.Icon("lock", 96f, "Lock").At(Dock.TopRight, -34f, -30f);
         cover.BranchTakesPointer = false;
         var arrow = card.Group("Arrow", 108f, 108f).At(Dock.Bottom, 0f, -Gap * 0.5f).Wide(Dock.Right, Gap * 0.5f);

@@ -35,7 +35,7 @@ public class ChainOfferSlot : Component
         dolarButton.Object.Name = $"BuyOffer{index + 1}";
         var shown = reward.rewards.FindAll(static e => !OfferRewards.IsLockedCollectibleKey(e));
         // A wide window shows them below each other, and more than two in pairs.
-        var cell = shown.Count switch { 1 => new Vector2(480f, 660f), 2 => new Vector2(480f, 326f), _ => new Vector2(236f, 326f) };
+        var cell = shown.Count switch { 1 => new Vector2(440f, 660f), 2 => new Vector2(440f, 326f), _ => new Vector2(216f, 326f) };
         var layout = rewardParent.Object.Get<LayoutGroup>()!;
         (layout.CellSize, layout.Columns) = (cell, shown.Count > 2 ? 2 : 1);
         foreach (var entry in shown) ShowReward(entry, Math.Min(WidestReward, (Room - Gap * (shown.Count - 1)) / shown.Count), cell);

@@ -69,7 +69,7 @@ public static class PetScreen
         var middle = page.Group(name).Filling();
         middle.Size = new Vector2(0f, -above - Foot);
         middle.Position = new Vector2(0f, (Foot - above) * 0.5f);
-        return middle.WideArea(head: 190f, from: 0.49f);
+        return middle.WideArea(head: 190f, foot: 0f, from: 0.49f);
     }
 
     private static DrawButtons Draws(UiNode page, string name, float x, int cost, CurrencyTypes currency, int count, int freeCount, int shopGems, Action buy, Action buyForGems, Action watch, Action claim)
