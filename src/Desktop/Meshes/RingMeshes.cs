@@ -12,9 +12,9 @@ public static class RingMeshes
     /// <summary>Canvas covered by the emblem.</summary>
     private const float Emblem = 2.06f;
 
-    /// <param name="FollowsHall">The platform takes the colours of the chapter.</param>
     private sealed record Style(uint Platform, uint PlatformDark, uint Skirt, uint SkirtOther, uint Trim, uint Post, uint Cap, uint Pad, uint PadOther, uint RopeLow, uint RopeMiddle, uint RopeHigh)
     {
+        /// <summary>The platform takes the colours of the chapter.</summary>
         public bool FollowsHall { get; init; }
 
         /// <summary>Light of the trim, the ropes and every second panel.</summary>

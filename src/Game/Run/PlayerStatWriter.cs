@@ -23,15 +23,11 @@ public class PlayerStatWriter : Component
 
     protected override void OnCreate() => _instance = this;
 
-    protected override void OnEnable()
-    {
-        if ((_menu = InGameUIMenuController.instance) is { } menu) menu.menuChangedAction += HandleMenuChanged;
-        ListenToPower();
-    }
+    protected override void OnEnable() => Listen();
 
     protected override void Start()
     {
-        ListenToPower();
+        Listen();
         StartRoutine(RefreshAtStart());
     }
 
@@ -42,8 +38,10 @@ public class PlayerStatWriter : Component
         (_menu, _power) = (null, null);
     }
 
-    private void ListenToPower()
+    /// <summary>To the menu and the power, as soon as they are there.</summary>
+    private void Listen()
     {
+        if (_menu is null && InGameUIMenuController.instance is { } menu) (_menu = menu).menuChangedAction += HandleMenuChanged;
         if (_power is null && PowerHandler.Instance is { } power) (_power = power).OnPowerChanged += RefreshGlobalPowerText;
     }
 
@@ -57,7 +55,7 @@ public class PlayerStatWriter : Component
 
     private void HandleMenuChanged()
     {
-        panelObje?.Visible = (_menu ??= InGameUIMenuController.instance) is { lastMenuID: InGameUIMenuController.TalentMenuIndex };
+        panelObje?.Visible = _menu is { lastMenuID: InGameUIMenuController.TalentMenuIndex };
         RefreshGlobalPowerText();
     }
 

@@ -70,7 +70,6 @@ public static class RunHud
 
     /// <summary>A lost run takes the bar down into its panel; the boss's bar takes its place.</summary>
     private static readonly Motions StageBarMotions = UiMotions.Panel(false,
-        
         new UiClip(StageInducator.FailComeHash, 0.4f, static t => new UiMotion(EndPanels.StageBarWay * Eases.OutBack(t, 1.2f), Vector2.One, 0f, 1f)) { HoldsEnd = true, Brings = true },
         Slide(StageInducator.FailGoHash, 0f, 0f),
         UiMotions.SlideOut(StageInducator.BossArrivedHash, 0f, 420f), Slide(StageInducator.BossResetHash, 0f, 0f));

@@ -223,7 +223,9 @@ public partial class ItemPanelHandler
         RefreshGlobalPowerText();
     }
 
-    private Colour RankColour(ItemRarity rarity) => rankColors.Length == 0 ? Colour.White : rankColors[Math.Clamp((int)rarity, 0, rankColors.Length - 1)];
+    private Colour RankColour(ItemRarity rarity) => RankColour(rankColors, rarity);
+
+    internal static Colour RankColour(Colour[] colours, ItemRarity rarity) => colours.Length == 0 ? Colour.White : colours[Math.Clamp((int)rarity, 0, colours.Length - 1)];
 
     public Scroll? FindScroll(ItemSlot slot) => Array.Find(scrolls, s => s.slot == slot);
 

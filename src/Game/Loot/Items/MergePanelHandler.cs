@@ -113,7 +113,7 @@ public class MergePanelHandler : Component
             return;
         }
         result.level = FindMaxLevel();
-        fakeItem.SetCard(result, RankColour(result.itemRarity), stack: false);
+        fakeItem.SetCard(result, ItemPanelHandler.RankColour(rankColors, result.itemRarity), stack: false);
         fakeItem.SetFocus(false);
         fakeItem.HideMarks();
         mergeButton.Interactable = selectedItems[^1] is not null;
@@ -300,7 +300,7 @@ public class MergePanelHandler : Component
         upgradePanel.Open();
         levelText.Text = $"Lv. {maxLevel + 1}";
         upgradeIcon.Sprite = item.icon;
-        foreach (var background in backGrounds) background.Colour = RankColour(item.itemRarity);
+        foreach (var background in backGrounds) background.Colour = ItemPanelHandler.RankColour(rankColors, item.itemRarity);
         for (var i = 0; i < rarityBGs.Length; i++) rarityBGs[i].Visible = i == (int)item.itemRarity;
         paper?.Play();
         AudioManager.Instance?.PlayItemUpgrade();
@@ -316,6 +316,4 @@ public class MergePanelHandler : Component
             row.textStat.Text = ItemPanelHandler.ValueAt(stat, item.level).ToUnitString() + GetStatValueSuffix(stat.statType);
         }
     }
-
-    private Colour RankColour(ItemRarity rarity) => rankColors.Length == 0 ? Colour.White : rankColors[Math.Clamp((int)rarity, 0, rankColors.Length - 1)];
 }

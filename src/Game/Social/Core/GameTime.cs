@@ -27,7 +27,7 @@ internal static class GameTime
     }
 }
 
-/// <summary>Cancels what it is given to after some seconds of game time, or when <paramref name="other"/> is cancelled.</summary>
+/// <summary>Cancels what it is given to after some seconds of game time, or when another token is cancelled.</summary>
 internal sealed class GameTimeLimit : IDisposable
 {
     private readonly CancellationTokenSource _source;
