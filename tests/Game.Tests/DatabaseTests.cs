@@ -128,8 +128,8 @@ public sealed class DatabaseTests : IDisposable
                 new() { prizeTalents = [Prize(PrizeTalentType.PellyTalentMileStonesType)], leaguePrizeMoneyAmount = [new(9, [7, 8, 9])] },
             ],
         };
-        Assert.Equal([5, 7, 7, 9, 1], new[] { 0, 1, 10, 20, 21 }.Select(ladder.GetPriceValue));
-        Assert.Equal([3, 6, 9, 1], new[] { 0, 30, 60, 61 }.Select(level => ladder.GetIncreaseValue(level, 2)));
+        Assert.Equal([5, 7, 7, 9, 9], new[] { 0, 1, 10, 20, 21 }.Select(ladder.GetPriceValue));
+        Assert.Equal([3, 6, 9, 9], new[] { 0, 30, 60, 61 }.Select(level => ladder.GetIncreaseValue(level, 2)));
 
         var league = ladder.allTalentReview[0];
         ladder.CollectTalent(league, league.prizeTalents[0]);

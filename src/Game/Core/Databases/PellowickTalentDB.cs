@@ -31,13 +31,13 @@ public class PellowickTalentDB
 
     public record PrizeTalentDescript(PrizeTalentType type, string description);
 
-    /// <summary>Price of a talent upgrade after so many; 1 past the end of the track.</summary>
+    /// <summary>Price of a talent upgrade after so many.</summary>
     public int GetPriceValue(int lvl) => FindMilestone(lvl, 10)?.priceStart ?? 1;
 
     /// <summary>What a button's upgrade adds after so many upgrades.</summary>
     public int GetIncreaseValue(int lvl, int iorder) => FindMilestone(lvl, 30)?.prizeIncrease[iorder] ?? 1;
 
-    /// <summary>The next milestone at or beyond the level, the milestones lying so many levels apart.</summary>
+    /// <summary>The next milestone at or beyond the level, the milestones lying so many levels apart. After the last one its terms go on: the top must not be cheaper than the way there.</summary>
     private LeaguePrizeMoneyAmount? FindMilestone(int lvl, int distance)
     {
         var offset = 0;
@@ -52,7 +52,7 @@ public class PellowickTalentDB
                 offset += distance;
             }
         }
-        return null;
+        return allTalentReview.LastOrDefault()?.leaguePrizeMoneyAmount.LastOrDefault();
     }
 
     /// <summary>Steps of each league before the next begins.</summary>
