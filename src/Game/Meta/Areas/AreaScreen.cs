@@ -18,7 +18,7 @@ public static class AreaScreen
     {
         var (bagPlan, boothPlan) = (Owned.Areas.Areas[0], Owned.Areas.Areas[1]);
         var counter = page.Counter("StarCounter", "star", width: 220f).At(Dock.TopRight, -132f, -316f).Wide(Dock.TopLeft, 480f, -300f);
-        page.MainButton("TicketBooth", "TICKETS", Look.Neutral, icon: boothPlan.Icon, width: 560f, height: 160f).At(Dock.Bottom, 0f, 1068f).Wide(Dock.TopLeft, 600f, -450f)
+        page.MainButton("TicketBooth", "TICKETS", Look.Neutral, icon: boothPlan.Icon, width: 560f, height: 160f).At(Dock.Bottom, 0f, 1068f).Wide(Dock.BottomLeft, 560f, 130f, zoom: 0.8f)
             .Object.Add(new UpgradeableAreaButton(boothPlan));
         var area = BuildBag(rooms, bagPlan);
         var sign = page.Group("PunchingBag", 90f, 90f);
@@ -98,18 +98,18 @@ public static class AreaScreen
         var card = parent.Block("inset", Width - 60f, CardHeight, "Upgrade").Shaped(static n => n.Size = n.Size with { X = (n.IsWide ? WideWidth : Width) - 60f });
         var icon = card.Icon("", 120f).At(Dock.Left, 96f, 28f);
         var value = card.Block("pill", 150f, 58f, "Value").At(Dock.BottomLeft, 96f, 44f).Text("", TextSize.Small, Kit.Green, most: 130f);
-        var buy = card.MainButton("Buy", "", Look.Go, width: 250f, height: 150f).At(Dock.Right, -150f, 4f);
+        var buy = card.MainButton("Buy", "", Look.Go, width: 320f, height: 150f).At(Dock.Right, -180f, 4f);
         return card.Object.Add(new UpgradeCardUI
         {
             _nameText = Line("Name", TextSize.Body, Kit.White, -48f), _levelText = Line("Level", TextSize.Small, Kit.Gold, -100f), _descriptionText = About(),
-            _valueText = value, _iconImage = icon, _purchaseButton = buy, _lockedIcon = card.Icon("lock", 110f, "Locked").At(Dock.Right, -150f, 4f),
+            _valueText = value, _iconImage = icon, _purchaseButton = buy, _lockedIcon = card.Icon("lock", 110f, "Locked").At(Dock.Right, -180f, 4f),
             _onPurchaseFXs = card.Burst(10), _onPurchaseAnimators = icon.Animated(),
         });
 
         Label Line(string name, float size, uint colour, float y)
         {
-            var text = (Label)Across(card.Text("", size, colour, name: name), Dock.Top, y, 490f);
-            text.Position += new Vector2(-50f, 0f); // between the icon and the button
+            var text = (Label)Across(card.Text("", size, colour, name: name), Dock.Top, y, 560f);
+            text.Position += new Vector2(-85f, 0f); // between the icon and the button
             text.Alignment = Label.Align.Left;
             return text;
         }
