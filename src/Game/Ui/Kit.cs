@@ -20,7 +20,7 @@ public static class Dock
 /// <summary>Heights of the letters in canvas units. There are no others.</summary>
 public static class TextSize
 {
-    public const float Small = 38f, Body = 48f, Name = 64f, Heading = 72f, Damage = 85f, Title = 117f, Call = 139f;
+    public const float Small = 38f, Body = 48f, Name = 64f, Heading = 72f, Title = 117f, Call = 139f;
 }
 
 /// <summary>
