@@ -336,4 +336,16 @@ public sealed class ChestTests : IDisposable
         Loop.Run(0.5f);
         Assert.Equal(0f, table.Get<UiNode>()!.CanvasAlpha);
     }
+
+    [Fact]
+    public void The_last_level_of_a_chest_promises_no_other()
+    {
+        Open();
+        SaveLoadManager.SetCommonChestOpenedCount(5000);
+        var chest = Chests.GetChestItem(ChestTypes.wood)!;
+        chest.RefreshLevelVisuals();
+        var table = Scene.Find<ChestRarityTable>()!;
+        table.LoadChestRarityTable(ChestTypes.wood);
+        Assert.Equal(("Level 20", "MAX", "MAX"), (table.currentLevel!.Text, table.nextLevel!.Text, chest.sliderPercentageText!.Text));
+    }
 }

@@ -110,8 +110,9 @@ public class ChestItemBehaviour : Component
         commonChestLevelPanel?.Visible = hasLevel;
         if (!hasLevel) return;
         commonChestLevelText?.Text = $"Lv.{GetChestLevelDisplay()}";
-        commonChestProgressFill?.Value = GetChestLevelProgress01();
-        sliderPercentageText?.Text = $"{GetChestLevelCurrentProgress()}/{GetChestLevelRequiredProgress()}";
+        var isLast = Place is { IsLast: true };
+        commonChestProgressFill?.Value = isLast ? 1f : GetChestLevelProgress01();
+        sliderPercentageText?.Text = isLast ? "MAX" : $"{GetChestLevelCurrentProgress()}/{GetChestLevelRequiredProgress()}";
     }
 
     private IChestLevelPlace? Place => Screen?.GetLevelPlace(typeChest);

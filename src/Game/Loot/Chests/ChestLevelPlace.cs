@@ -6,6 +6,9 @@ public interface IChestLevelPlace
     int Done { get; }
     int Required { get; }
     float Progress { get; }
+
+    /// <summary>No other level follows.</summary>
+    bool IsLast { get; }
 }
 
 /// <summary>Where a number of opened chests stands on the ladder of its kind.</summary>
@@ -15,6 +18,8 @@ public readonly record struct ChestLevelPlace<T>(T Level, T Next, int Index, int
 {
     public int Required => Need(Level);
     public float Progress => Math.Clamp((float)Done / Required, 0f, 1f);
+
+    public bool IsLast => ReferenceEquals(Level, Next);
 
     internal static int Need(T level) => Math.Max(1, level.RequiredKeys);
 }

@@ -51,7 +51,7 @@ public class ChestProbabilityPanel : Component
     {
         if (ChestPanelHandler.Instance is not { } chests) return;
         textChapterFirst?.Text = $"Lv. {chests.GetCommonChestLevelDisplay()}";
-        textChapterSecond?.Text = "Next Lv.";
+        textChapterSecond?.Text = chests.GetLevelPlace(ChestTypes.wood).IsLast ? "MAX" : "Next Lv.";
         var (now, next) = (chests.GetCurrentCommonChestOdds(), chests.GetNextCommonChestOdds());
         for (var i = 0; i <= (int)CardRarity.Legendary; i++) SetCardProbability(i, (CardRarity)i, i < now.Length ? now[i] : 0f, i < next.Length ? next[i] : 0f);
     }

@@ -35,7 +35,7 @@ public class ChestRarityTable : Component
             _ => 0,
         };
         currentLevel?.Text = $"Level {level + 1}";
-        nextLevel?.Text = $"Level {level + 2}";
+        nextLevel?.Text = chests.GetLevelPlace(chestType).IsLast ? "MAX" : $"Level {level + 2}";
 
         var isCollectible = chestType == ChestTypes.collectible;
         Show(collectibleRatio, isCollectible, CurrencyShare(chests.GetCurrentCollectibleChestDropOdds()), CurrencyShare(chests.GetNextCollectibleChestDropOdds()), CurrenciesHandler.Instance?.GetCurrencyName(CurrencyTypes.CollectibleCurrency));

@@ -41,6 +41,7 @@ public static class LeagueScreen
         var system = new TalentUpgradeSystem
         {
             holderUiobje = place, pointTemplate = LargePoint, generalTalentTitle = title, textTotalTalentValue = total, slider = track,
+            endText = masked.Text("Every prize of the league is yours", TextSize.Heading, Kit.Gold, wrapAt: 900f, name: "LadderEnd"),
             damageStat = Stat("damage"), hpStat = Stat("maxhp"), defenceStat = Stat("shield"),
         };
         for (var i = 0; i < Upgrades.Length; i++)

@@ -22,6 +22,9 @@ public class TalentUpgradeSystem : Component
     public List<TalentUiPreviewPoint> allTalentUi = [];
     public Label? damageStat, hpStat, defenceStat;
 
+    /// <summary>Stands in place of the bar when no point is left to fill.</summary>
+    public Label? endText;
+
     private Routine? _sliderRoutine;
 
     /// <summary>False while a point is being completed.</summary>
@@ -73,6 +76,9 @@ public class TalentUpgradeSystem : Component
     {
         var next = Total / UpgradesPerPoint;
         for (var i = 0; i < allTalentUi.Count; i++) allTalentUi[i].Node.Visible = Math.Abs(i - next) <= 2;
+        var isAtTheEnd = allTalentUi.Count > 0 && next >= allTalentUi.Count;
+        endText?.Visible = isAtTheEnd;
+        slider?.Object.SetActive(!isAtTheEnd);
     }
 
     public void SetTitle(string title)
