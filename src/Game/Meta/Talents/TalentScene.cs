@@ -45,7 +45,7 @@ public static class TalentScene
 
     private static OtherTalentTrees Dress(OtherTalentTrees rank, UiNode signs)
     {
-        foreach (var slot in rank.rankSlotsAll) TalentSlotLooks.Dress(slot, signs);
+        foreach (var slot in rank.rankSlotsAll) TalentToys.Dress(slot, signs);
         Sign(rank, signs);
         if (rank.rankTemplateAsset is { } bare) rank.rankTemplateAsset = parent => Dress(bare(parent), signs);
         return rank;

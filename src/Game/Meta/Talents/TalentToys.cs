@@ -1,7 +1,7 @@
 namespace Korvane.Game.Meta;
 
 /// <summary>A node of the talent tree as a toy on a plinth, with the roads that leave it.</summary>
-public static class TalentSlotLooks
+public static class TalentToys
 {
     private const uint Bought = 0xFFC21E, Affordable = 0x4BE34B, Waiting = 0x4FB4FF, Locked = 0x8D7FD6, Chosen = 0xB6FF6A;
     private const uint OpenRoad = 0xFFC21E, ClosedRoad = 0x7C6BD8;
