@@ -29,6 +29,15 @@ public sealed class DesignTableTests : IDisposable
     }
 
     [Fact]
+    public void No_chapter_is_a_wall()
+    {
+        var waves = WaveTable.Create();
+        float Damage(int chapter) => waves.GetEnemyDamage(chapter, 3, 0f, isBoss: false);
+        for (var chapter = 10; chapter < 400; chapter++) Assert.InRange(Damage(chapter + 1) / Damage(chapter), 0.5f, 1.7f);
+        Assert.InRange(Damage(400) / Damage(100), 1f, 3f);
+    }
+
+    [Fact]
     public void Neighbouring_chapters_play_differently()
     {
         var waves = WaveTable.Create();

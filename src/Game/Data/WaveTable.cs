@@ -99,7 +99,9 @@ public static class WaveTable
 
     /// <summary>After the last chapter the tour goes on with the themes from this one on.</summary>
     private const int FirstRepeated = 5;
-    private const int TourLength = 100;
+
+    /// <summary>Afterwards the last chapter comes for ever. The damage that builds up until here still is a number.</summary>
+    public const int TourLength = 200;
 
     /// <summary>Added each time a chapter comes again, as a part of what it began with: a fighter grows no faster either.</summary>
     private const float HpRise = 0.35f, DamageRise = 0.31f;

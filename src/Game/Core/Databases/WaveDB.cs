@@ -73,8 +73,8 @@ public class WaveDB
     public readonly record struct RuntimeStageConfig(enemyType[] enemyPool, int difficulty, float hpMultiplier, float damageMultiplier, SpawnTuning spawnTuning);
     public readonly record struct RuntimeBossConfig(enemyType bossType, int difficulty, float hpMultiplier, float damageMultiplier, float sizeMultiplier);
 
-    /// <summary>No career comes so far; a damaged save may.</summary>
-    private const int LastGrowth = 1000;
+    /// <summary>Behind the last chapter nothing tempers the growth any more: another few, and nobody would stand a single hit.</summary>
+    private const int LastGrowth = WaveTable.TourLength - 1;
 
     private (RemoteHelper? Remote, int Chapter, float Product) _damageGrowth;
 
