@@ -67,6 +67,14 @@ public static partial class Kit
         return thing;
     }
 
+    /// <summary>Fills its parent but for a head and a foot.</summary>
+    public static T Between<T>(this T thing, float head, float foot) where T : Component
+    {
+        var node = NodeOf(thing.Filling());
+        (node.Position, node.Size) = (new Vector2(0f, (foot - head) * 0.5f), new Vector2(0f, -head - foot));
+        return thing;
+    }
+
     internal static UiNode NodeOf(Component thing) => thing as UiNode ?? thing.Get<UiNode>()!;
 
     /// <summary>Holds others together and shows nothing.</summary>

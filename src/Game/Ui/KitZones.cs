@@ -88,13 +88,6 @@ public static partial class Kit
         });
     }
 
-    /// <summary>As wide as the page in a wide window.</summary>
-    public static T AcrossPage<T>(this T thing, float less = 0f) where T : Component
-    {
-        var upright = NodeOf(thing).Size.X;
-        return thing.Shaped(n => n.Size = n.Size with { X = n.IsWide ? PageWidth - less : upright });
-    }
-
     /// <summary>Shows it in one shape of the window only. Say less where there is no room.</summary>
     public static T OnlyWide<T>(this T thing, bool isWide = true) where T : Component => thing.Shaped(n => n.Visible = n.IsWide == isWide);
 

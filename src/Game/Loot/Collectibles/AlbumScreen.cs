@@ -73,13 +73,7 @@ public static class AlbumScreen
     private static readonly Motions TabMotions = UiMotions.Panel(false, UiMotions.Pop(AnimatorHashHolder.ComeHash, 0.1f), new UiClip(AnimatorHashHolder.GoHash, 0f, static _ => UiMotion.None));
 
     /// <summary>What the head and the tab bar leave of the screen.</summary>
-    private static UiNode Page(UiNode parent, string name)
-    {
-        var page = parent.Group(name).Filling();
-        page.Size = new Vector2(0f, -Above - Foot);
-        page.Position = new Vector2(0f, (Foot - Above) * 0.5f);
-        return page;
-    }
+    private static UiNode Page(UiNode parent, string name) => parent.Group(name).Between(Above, Foot);
 
     private static (UiNode Page, UiNode Content) List(UiNode parent, string name, float spacing, Vector2 cell = default)
     {

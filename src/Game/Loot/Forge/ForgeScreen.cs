@@ -53,13 +53,7 @@ public static class ForgeScreen
         || Owned.Forge.Upgrade.State == ForgeUpgrade.UpgradeState.ReadyToComplete || Owned.Cards.HasUpgrade;
 
     /// <summary>What the head and the tab bar leave of the screen.</summary>
-    private static UiNode Page(UiNode parent, string name)
-    {
-        var page = parent.Group(name).Filling();
-        page.Size = new Vector2(0f, -Above - Foot);
-        page.Position = new Vector2(0f, (Foot - Above) * 0.5f);
-        return page.WideArea(head: 350f);
-    }
+    private static UiNode Page(UiNode parent, string name) => parent.Group(name).Between(Above, Foot).WideArea(head: 350f);
 
     private static UiNode BuildForge(UiNode page, UiNode popups, KitWindow tutorial)
     {

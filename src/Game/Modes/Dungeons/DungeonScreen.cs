@@ -21,9 +21,7 @@ public static class DungeonScreen
         timer.Text("New tickets in", TextSize.Body, Kit.Soft, most: 350f).At(Dock.Center, -60f);
         var left = timer.Text("", TextSize.Body, Kit.Gold, most: 240f, name: "Time").At(Dock.Right, -140f);
 
-        var list = page.ScrollList("Dungeons", 1400f, 0f, cell: new Vector2(CardWidth, MostCard), spacing: 30f).Filling();
-        list.Size = new Vector2(0f, -Above - Foot + 40f);
-        list.Position = new Vector2(0f, (Foot - Above) * 0.5f);
+        var list = page.ScrollList("Dungeons", 1400f, 0f, cell: new Vector2(CardWidth, MostCard), spacing: 30f).Between(Above - 20f, Foot - 20f);
         list.WideBlock(2 * CardWidth + 60f, 2 * MostCard + 90f, head: 350f, most: 1.4f);
         var popups = Kit.Canvas("DungeonPopups", MenuPages.PopupOrder);
         var home = new SceneObject("Dungeons");

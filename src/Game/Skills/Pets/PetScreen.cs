@@ -63,14 +63,8 @@ public static class PetScreen
     }
 
     /// <summary>What the team and the draws leave of the page.</summary>
-    private static UiNode Middle(UiNode page, string name)
-    {
-        const float above = Header + 90f + TeamHeight;
-        var middle = page.Group(name).Filling();
-        middle.Size = new Vector2(0f, -above - Foot);
-        middle.Position = new Vector2(0f, (Foot - above) * 0.5f);
-        return middle.WideArea(head: 190f, foot: 0f, from: 0.49f);
-    }
+    private static UiNode Middle(UiNode page, string name) =>
+        page.Group(name).Between(Header + 90f + TeamHeight, Foot).WideArea(head: 190f, foot: 0f, from: 0.49f);
 
     private static DrawButtons Draws(UiNode page, string name, float x, int cost, CurrencyTypes currency, int count, int freeCount, int shopGems, Action buy, Action buyForGems, Action watch, Action claim)
     {
