@@ -53,7 +53,7 @@ public class TutorialHand : Component
     private void Pose()
     {
         // From the side with more room.
-        var isRight = hand.Position.X < 260f;
+        var isRight = hand.Position.X < (UiSystem.IsWide ? UiSystem.FullSize.X * 0.5f - 100f : 260f);
         var isAbove = ComesFromAbove(hand.Position.Y);
         var turn = isAbove ? 180f - Lean : Lean;
         if (!isRight) turn = -turn;

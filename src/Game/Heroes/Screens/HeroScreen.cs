@@ -216,7 +216,7 @@ public static class HeroScreen
         var rarity = RarityTags(figure.Group("Rarity", 200f, 90f).At(Dock.Bottom, 0f, -24f), 190f);
 
         var list = Lower(root, Zone.List).ScrollList("Cards", 1400f, 0f, columns: 0, cell: HeroCards.Size, spacing: 18f).Filling();
-        list.Shaped(static n => (n.Size, n.Position) = n.IsWide ? (new Vector2(0f, -ListHead), new Vector2(0f, -ListHead * 0.5f)) : (new Vector2(0f, -24f), new Vector2(0f, 12f)));
+        list.Shaped(static n => (n.Size, n.Position) = n.IsWide ? (new Vector2(0f, Kit.Edge - ListHead), new Vector2(0f, (ListHead + Kit.Edge) * -0.5f)) : (new Vector2(0f, -24f), new Vector2(0f, 12f)));
         var grid = list.Content.Object.Get<LayoutGroup>()!;
         grid.Padding = new Vector4(0f, 44f, 0f, 44f);
         (list.Content.AnchorMin, list.Content.AnchorMax, list.Content.Size) = (new Vector2(0f, 1f), Vector2.One, Vector2.Zero);

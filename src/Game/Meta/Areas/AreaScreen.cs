@@ -27,16 +27,21 @@ public static class AreaScreen
         sign.Icon("arrow-up", 110f, "Improve").Animated().SetBool("breath", true);
 
         var panel = BuildPanel(page);
+        var isOpen = false;
+        page.Shaped(_ => LookUp());
         panel.AreaChanged += opened =>
         {
             rooms.Visit(opened == area ? area.spot : null);
-            // In a low window the panel would hide who works there.
-            camera.Upright = new Framing(new Vector2(0f, opened is null ? 0f : Math.Max(0f, Foot + Height - RoomFoot - UiSystem.CanvasSize.Y * 0.5f)), 1f);
+            isOpen = opened is not null;
+            LookUp();
             sheet.Get<Animator>()!.SetTrigger(opened is null ? AnimatorHashHolder.ComeHash : AnimatorHashHolder.GoHash);
         };
         var flights = page.Group("FlyingStars").Filling();
         flights.BranchTakesPointer = false;
         page.Object.Add(new StarLevelManager { starCounterText = counter.Label, targetPosition = counter.Icon, animationParent = flights });
+
+        // In a low window the panel would hide who works there.
+        void LookUp() => camera.Upright = new Framing(new Vector2(0f, isOpen ? Math.Max(0f, Foot + Height - RoomFoot - UiSystem.CanvasSize.Y * 0.5f) : 0f), 1f);
     }
 
     private static UpgradeableAreaGO BuildBag(RoomBehaviour rooms, AreaTable.Area plan)
@@ -98,18 +103,19 @@ public static class AreaScreen
         var card = parent.Block("inset", Width - 60f, CardHeight, "Upgrade").Shaped(static n => n.Size = n.Size with { X = (n.IsWide ? WideWidth : Width) - 60f });
         var icon = card.Icon("", 120f).At(Dock.Left, 96f, 28f);
         var value = card.Block("pill", 150f, 58f, "Value").At(Dock.BottomLeft, 96f, 44f).Text("", TextSize.Small, Kit.Green, most: 130f);
-        var buy = card.MainButton("Buy", "", Look.Go, width: 320f, height: 150f).At(Dock.Right, -180f, 4f);
+        var buy = card.MainButton("Buy", "", Look.Go, width: 290f, height: 150f).At(Dock.Right, -162f, 4f).Wide(Dock.Right, -148f, 4f, zoom: 0.8f);
         return card.Object.Add(new UpgradeCardUI
         {
             _nameText = Line("Name", TextSize.Body, Kit.White, -48f), _levelText = Line("Level", TextSize.Small, Kit.Gold, -100f), _descriptionText = About(),
-            _valueText = value, _iconImage = icon, _purchaseButton = buy, _lockedIcon = card.Icon("lock", 110f, "Locked").At(Dock.Right, -180f, 4f),
+            _valueText = value, _iconImage = icon, _purchaseButton = buy, _lockedIcon = card.Icon("lock", 110f, "Locked").At(Dock.Right, -162f, 4f).Wide(Dock.Right, -148f, 4f),
             _onPurchaseFXs = card.Burst(10), _onPurchaseAnimators = icon.Animated(),
         });
 
         Label Line(string name, float size, uint colour, float y)
         {
-            var text = (Label)Across(card.Text("", size, colour, name: name), Dock.Top, y, 560f);
-            text.Position += new Vector2(-85f, 0f); // between the icon and the button
+            var text = (Label)Across(card.Text("", size, colour, name: name), Dock.Top, y, 510f);
+            // Between the icon and the button
+            text.Shaped(static n => (n.Position, n.Size) = (n.Position with { X = n.IsWide ? -54f : -85f }, n.Size with { X = n.IsWide ? -478f : -560f }));
             text.Alignment = Label.Align.Left;
             return text;
         }
