@@ -103,17 +103,17 @@ public static class AreaScreen
         var card = parent.Block("inset", Width - 60f, CardHeight, "Upgrade").Shaped(static n => n.Size = n.Size with { X = (n.IsWide ? WideWidth : Width) - 60f });
         var icon = card.Icon("", 120f).At(Dock.Left, 96f, 28f);
         var value = card.Block("pill", 150f, 58f, "Value").At(Dock.BottomLeft, 96f, 44f).Text("", TextSize.Small, Kit.Green, most: 130f);
-        var buy = card.MainButton("Buy", "", Look.Go, width: 290f, height: 150f).At(Dock.Right, -162f, 4f).Wide(Dock.Right, -148f, 4f, zoom: 0.8f);
+        var buy = card.MainButton("Buy", "", Look.Go, width: 320f, height: 150f).At(Dock.Right, -180f, 4f).Wide(Dock.Right, -148f, 4f, zoom: 0.8f);
         return card.Object.Add(new UpgradeCardUI
         {
             _nameText = Line("Name", TextSize.Body, Kit.White, -48f), _levelText = Line("Level", TextSize.Small, Kit.Gold, -100f), _descriptionText = About(),
-            _valueText = value, _iconImage = icon, _purchaseButton = buy, _lockedIcon = card.Icon("lock", 110f, "Locked").At(Dock.Right, -162f, 4f).Wide(Dock.Right, -148f, 4f),
+            _valueText = value, _iconImage = icon, _purchaseButton = buy, _lockedIcon = card.Icon("lock", 110f, "Locked").At(Dock.Right, -180f, 4f).Wide(Dock.Right, -148f, 4f),
             _onPurchaseFXs = card.Burst(10), _onPurchaseAnimators = icon.Animated(),
         });
 
         Label Line(string name, float size, uint colour, float y)
         {
-            var text = (Label)Across(card.Text("", size, colour, name: name), Dock.Top, y, 510f);
+            var text = (Label)Across(card.Text("", size, colour, name: name), Dock.Top, y, 560f);
             // Between the icon and the button
             text.Shaped(static n => (n.Position, n.Size) = (n.Position with { X = n.IsWide ? -54f : -85f }, n.Size with { X = n.IsWide ? -478f : -560f }));
             text.Alignment = Label.Align.Left;
