@@ -4,6 +4,9 @@ namespace Korvane.Game.Run;
 public partial class InGameUI
 {
     private const int ConversionIcons = 75;
+
+    /// <summary>The icons stay on the two rows, so that what the panel says can be read meanwhile.</summary>
+    private const float ConversionScatter = 110f;
     private const float ConversionDuration = 2f, CompleteMultiplierDelay = 0.75f, FailMultiplierDelay = 1.5f, CountDuration = 0.45f;
 
     private static readonly EndGameRewardType[] NeverMultiplied =
@@ -131,7 +134,7 @@ public partial class InGameUI
         int arrived = 0, shown = 0;
         var stream = StartRoutine(currencies.SpawnPooled2DCurrencyVisualStream(ConversionIcons, CurrencyTypes.Coins,
             panel.GetRewardPosition(EndGameRewardType.Gold), panel.GetRewardIcon(EndGameRewardType.Energy), ConversionDuration, isUI: true,
-            onIconArrived: Arrive, scatterDuration: 0.25f, scatterPause: 0f, onIconEmitted: () => AudioManager.Instance?.CoincPlay()));
+            onIconArrived: Arrive, scatterDuration: 0.25f, scatterRadius: ConversionScatter, scatterPause: 0f, onIconEmitted: () => AudioManager.Instance?.CoincPlay()));
         try
         {
             for (var elapsed = 0f; elapsed < ConversionDuration; elapsed += Time.RealDelta)

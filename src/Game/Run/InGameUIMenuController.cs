@@ -151,6 +151,7 @@ public class InGameUIMenuController : Component
     {
         lastMenuID = index;
         CloseShown();
+        PowerHandler.Instance?.Hide(); // it belongs to the page on which the power changed
         if (index == InventoryMenuIndex) ItemPanelHandler.Instance?.SetStatValues();
         menuChangedAction?.Invoke();
 

@@ -7,7 +7,8 @@ public static class LoadingCover
 
     private static readonly UiClip
         Cover = new("cover", 0.3f, static t => UiMotion.Sized(1f, t)) { HoldsEnd = true, Brings = true },
-        Reveal = new("reveal", 0.35f, static t => t >= 1f ? UiMotions.Away : UiMotion.Sized(1f, 1f - t)) { HoldsEnd = true };
+        Reveal = new("reveal", 0.35f, static t => t >= 1f ? UiMotions.Away : UiMotion.Sized(1f, 1f - t)) { HoldsEnd = true },
+        Gone = new("gone", 0f, static _ => UiMotions.Away) { HoldsEnd = true };
 
     public static void Build()
     {
@@ -29,8 +30,12 @@ public static class LoadingCover
         cover.Dim(1f);
         cover.Icon("fight", 420f).Animated().SetBool("breath", true);
         cover.Text("KORVANE", TextSize.Title).At(Dock.Center, 0f, -330f);
-        var animator = cover.Object.Add(new Animator { Motions = new Motions(static a => a.GetBool(LoadingPanelHandler.IsOnHash) ? Cover : Reveal), UsesRealTime = true });
+        var animator = cover.Object.Add(new Animator { Motions = new Motions(MotionOf), UsesRealTime = true });
         animator.SetBool(LoadingPanelHandler.IsOnHash, true);
         return canvas.Object.Add(new LoadingPanelHandler { loadingPanelAnim = animator });
+
+        // Behind the closed spotlight it goes at once, or it would still be fading over the fighter whom the light finds.
+        static Clip MotionOf(Animator animator) =>
+            animator.GetBool(LoadingPanelHandler.IsOnHash) ? Cover : Transition.Instance is { IsClosed: true } ? Gone : Reveal;
     });
 }

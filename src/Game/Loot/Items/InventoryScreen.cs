@@ -44,18 +44,14 @@ public static class InventoryScreen
         var rows = InventoryPopups.BuildStats(sheet, () => inventory.CloseStatPanel(), out var stats, out var capNotice);
         inventory = new ItemPanelHandler
         {
-            tabPanelObject = page, itemHolder = list.Content, itemCardTemplate = InventoryCards.Build, rankColors = InventoryCards.RankColours,
+            tabPanelObject = page, itemHolder = list.Content, emptyHint = hint, itemCardTemplate = InventoryCards.Build, rankColors = InventoryCards.RankColours,
             greenGemCounterObject = gems, globalPowerText = power.Text("0", TextSize.Name, Kit.Gold, most: 200f, name: "Power").At(Dock.Center, 80f, 2f),
             statInfos = rows, animPanel = stats, maxPermanentRangeUpgradeText = capNotice,
         };
         BuildPlaces(above, inventory);
         inventory.mergePanelHandler = InventoryPopups.BuildMerge(Part(page, "Merging", GridPart, 1f).Wide(Zone.Details), popups);
         inventory.coverLock = MenuPages.LockCover(page, StageInducator.StageOf(Feature.Inventory));
-        inventory.itemAddedAction += () =>
-        {
-            merge.HasDot = inventory.CheckIsThereMergeableItemReturnBool();
-            hint.Visible = inventory.cards.Count == 0;
-        };
+        inventory.itemAddedAction += () => merge.HasDot = inventory.CheckIsThereMergeableItemReturnBool();
         page.Shaped(_ =>
         {
             if (page.Visible) inventory.ShowDetails();

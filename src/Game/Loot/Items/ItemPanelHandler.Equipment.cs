@@ -50,6 +50,7 @@ public partial class ItemPanelHandler
                 card.Transform.SetAsLastSibling();
             }
         }
+        emptyHint?.Visible = !cards.Exists(c => c.Transform.Parent == itemHolder.Transform);
     }
 
     public void TakeOfItem(ItemCard card) => PlaceCard(card, itemHolder);

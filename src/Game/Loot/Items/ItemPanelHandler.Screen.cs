@@ -41,6 +41,9 @@ public partial class ItemPanelHandler
 
     /// <summary>The grid.</summary>
     public required UiNode itemHolder;
+
+    /// <summary>Shown while the grid holds no card: nothing is owned, or all of it is worn.</summary>
+    public UiNode? emptyHint;
     public required Func<UiNode, ItemCard> itemCardTemplate;
     public Colour[] rankColors = [];
 
