@@ -1,8 +1,8 @@
 namespace Korvane.Game.Data;
 
 /// <summary>
-/// How strong the foes of the dungeons are. Who has just found one wins its first levels; about the twenty-fifth waits for a fighter of chapter 12 and
-/// more. Pets count little beside his fists. The benchmark of the dungeons shows all of it.
+/// How strong the foes of the dungeons are. Who has just found one wins its first levels; about the twentieth waits for a fighter of the sixth
+/// to the twelfth chapter. Pets count little beside his fists. The benchmark of the dungeons shows all of it.
 /// </summary>
 public static class EncounterTable
 {
