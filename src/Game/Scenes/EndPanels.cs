@@ -91,7 +91,7 @@ public static class EndPanels
         var stack = panel.Group("Stack", 1340f, 0f).At(new Vector2(0.5f, 0.05f)).Column(34f, fits: true);
         stack.Pivot = new Vector2(0.5f, 0f);
         stack.Wide(Dock.BottomRight, ColumnMiddle, ColumnFoot, zoom: 0.9f);
-        stack.Object.Add(new EndStack { node = stack, head = wideHead, foot = ColumnFoot });
+        stack.Object.Add(new EndStack { node = stack, column = panel.Object.FindChild("Column")!.Get<UiNode>()!, head = wideHead, foot = ColumnFoot });
         return stack;
     }
 
@@ -112,7 +112,7 @@ public static class EndPanels
         shade.AnchorMax = new Vector2(1f, shadeTo);
         shade.Size = new Vector2(400f, 0f); // its own soft edges stay outside
         shade.OnlyWide(false);
-        panel.Block("panel", ColumnWidth, 0f, "Column").Wide(new UiPlace(new Vector2(1f, 0f), Vector2.One, new Vector2(0.5f), new Vector2(ColumnMiddle, -82f), new Vector2(ColumnWidth, -260f))).OnlyWide();
+        panel.Block("panel", ColumnWidth, 0f, "Column").Wide(new UiPlace(new Vector2(1f, 0f), Vector2.One, new Vector2(0.5f), new Vector2(ColumnMiddle, (EndStack.Below - EndStack.Above) * 0.5f), new Vector2(ColumnWidth, -EndStack.Above - EndStack.Below))).OnlyWide();
         panel.Visible = false;
         return panel;
     }
@@ -175,7 +175,13 @@ internal sealed class EndStack : Component
 {
     private const float Largest = 1.25f, LargestFoot = 60f;
 
-    public required UiNode node;
+    /// <summary>From the column to the edges of the window.</summary>
+    public const float Above = 212f, Below = Kit.Edge;
+
+    /// <summary>What it may leave empty before the column becomes shorter.</summary>
+    private const float MostSpare = 240f;
+
+    public required UiNode node, column;
     public required float head, foot;
 
     protected override void LateUpdate()
@@ -183,6 +189,9 @@ internal sealed class EndStack : Component
         if (!node.IsWide || node.Size.Y <= 0f) return;
         var room = UiSystem.CanvasSize.Y - head - foot;
         node.Zoom = MathF.Min(Largest, room / node.Size.Y);
-        node.Position = node.Position with { Y = foot + MathF.Min((room - node.Size.Y * node.Zoom) * 0.5f, LargestFoot) };
+        var free = room - node.Size.Y * node.Zoom;
+        var spare = free > MostSpare ? free - LargestFoot * 2f : 0f;
+        (column.Position, column.Size) = (column.Position with { Y = (Below + spare - Above) * 0.5f }, column.Size with { Y = -Above - Below - spare });
+        node.Position = node.Position with { Y = foot + spare + MathF.Min((free - spare) * 0.5f, LargestFoot) };
     }
 }

@@ -117,7 +117,7 @@ public static class HeroScreen
 
         var head = root.Group("Stage", 1300f, 330f).At(Dock.Top, 0f, -545f).Wide(Dock.TopRight, -SideRoom * 0.5f - 24f, -520f, zoom: 0.78f);
         var number = head.Text("", TextSize.Title, Kit.Gold, most: 700f, name: "Number").At(Dock.Top, 0f, -60f);
-        var name = head.Text("", TextSize.Body, Kit.Soft, most: 900f, name: "Name").At(Dock.Top, 0f, -152f);
+        var name = head.Text("", TextSize.Body, Kit.Soft, most: 900f, name: "Name").At(Dock.Top, 0f, -152f).Wide(Dock.Top, 0f, -166f);
         var strip = head.Group("Strip", 1300f, 150f).At(Dock.Bottom, 0f, 48f).Row(28f);
         var progress = strip.Object.Add(new HeroStageProgress { nodeContainer = strip, nodeTemplate = Node, useRecurringSpecialStage = true, recurringSpecialStageInterval = HeroStageTable.SpecialInterval });
 

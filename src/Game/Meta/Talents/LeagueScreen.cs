@@ -26,10 +26,10 @@ public static class LeagueScreen
         var masked = view.Group("View").Filling(16f);
         masked.Object.Add<Mask>();
         // The bar stands still between the point last reached and the next, which pass behind it.
-        var holder = masked.Group("Points", 10f, 10f).At(Dock.Center, 0f, -50f - TalentUpgradeSystem.PointDistance * Shrink);
+        var holder = masked.Group("Points", 10f, 10f).At(Dock.Center, 0f, -50f - TalentUpgradeSystem.PointDistance * Shrink).Wide(Dock.Center, 0f, -200f - TalentUpgradeSystem.PointDistance * Shrink);
         holder.Transform.LocalScale = new Vector3(Shrink);
         var place = holder.Group("Track", 10f, 10f);
-        var track = masked.Bar("UpgradeBar", "gold", 700f, 80f).At(Dock.Center, 30f, -312f);
+        var track = masked.Bar("UpgradeBar", "gold", 700f, 80f).At(Dock.Center, 30f, -312f).Wide(Dock.Center, 30f, -462f);
         var total = track.Node.Icon("marker", 130f, "Total").At(Dock.Left, -40f).Text("", TextSize.Body, Kit.Gold, most: 110f, name: "TotalText");
 
         var stats = body.Group("LeagueStats", 1200f, 90f).At(Dock.Bottom, 0f, 640f).Wide(Dock.BottomRight, WideMiddle, 690f).Row(30f);
