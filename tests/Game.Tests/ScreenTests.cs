@@ -36,10 +36,12 @@ public sealed class ScreenTests : IDisposable
         ["Close", "Quests"], ["Closer", "Daily"], ["Close", "Shop"], ["Close", "Offers"], ["Close", "EventPass"], ["Close", "Piggy"], ["Close"],
     ];
 
-    [Fact]
-    public void Every_page_of_the_menu_suits_every_window()
+    [Theory]
+    [InlineData(720f, 1560f)]
+    [InlineData(1920f, 1080f)] // what was built in a wide window finds its upright places, too
+    public void Every_page_of_the_menu_suits_every_window(float width, float height)
     {
-        Start();
+        Start(width, height);
         foreach (var page in Menu)
         {
             foreach (var step in page) Tap(step);
@@ -154,7 +156,7 @@ public sealed class ScreenTests : IDisposable
         }
     }
 
-    private void Start()
+    private void Start(float width = 720f, float height = 1560f)
     {
         Developer.IsOn = true;
         Game.GameBoot.Start();
@@ -174,7 +176,9 @@ public sealed class ScreenTests : IDisposable
         Loop.Shutdown();
         PlatformPrefs.Forget();
         Developer.IsOn = true;
+        UiSystem.Resize(width, height);
         Game.GameBoot.Start();
+        Loop.Run(0.2f);
         UiSystem.Resize(720f, 1560f);
         Loop.Run(2.5f);
         if (DailyRewardController.Instance is { IsPanelOpen: true }) Tap("Close");
