@@ -30,8 +30,8 @@ internal static class Wander
     /// <summary>What a first start, and a purchase that the player gave up, have to say.</summary>
     private static readonly string[] Expected = ["No parseable game.save", "Reason: UserCancelled", "Reason: StoreUnavailable", "did not map to a guaranteed skill", "talent tree or currency systems are unavailable"];
 
-    /// <summary>A finished room is admired for a while; a start in between brings the next one, too.</summary>
-    private static readonly string[] Unhurried = ["roomLevel", "roomItemLevel"];
+    /// <summary>A finished room is admired for a while, and a start brings the next one, too. A bar fills up to what the player has.</summary>
+    private static readonly string[] Unhurried = ["roomLevel", "roomItemLevel", "eventPassLastShownCurrencyValue"];
 
     private static readonly Dictionary<string, int> Errors = [];
     private static readonly Queue<string> Steps = [];
@@ -223,7 +223,8 @@ internal static class Wander
 
         void Compare(Worth old, string when)
         {
-            foreach (var (name, change) in old.ChangesTo(Worth.Now())) Report($"{(isKilled ? "killed" : "quit")}, {when}: {name}", $"{when}: {name} {change}");
+            foreach (var (name, change) in old.ChangesTo(Worth.Now()))
+                if (when == "stored" || !Unhurried.Contains(name)) Report($"{(isKilled ? "killed" : "quit")}, {when}: {name}", $"{when}: {name} {change}");
         }
     }
 
