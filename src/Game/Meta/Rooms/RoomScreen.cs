@@ -87,8 +87,8 @@ public static class RoomScreen
     {
         var panel = Kit.Screen("RoomPrize", EarnedOrder).Group("Earned").Filling();
         panel.Dim(0.88f);
-        panel.Rays(2600f).At(Dock.Center, 0f, 200f).Wide(MenuPages.WidePrize);
-        var icon = panel.Medal("", 520f).At(Dock.Center, 0f, 300f).Wide(MenuPages.WidePrize, zoom: 1.5f);
+        panel.Rays(2600f).At(Dock.Center, 0f, 200f).Wide(MenuPages.WidePrize, 0f, 110f); // above the sign of the new power
+        var icon = panel.Medal("", 520f).At(Dock.Center, 0f, 300f).Wide(MenuPages.WidePrize, 0f, 110f, zoom: 1.5f);
         var name = panel.Text("", TextSize.Title, Kit.Gold, most: 1300f, name: "Stat").At(Dock.Center, 0f, -70f).Wide(MenuPages.WideAbout, 0f, 230f, 1180f);
         var text = panel.Text("", TextSize.Name, Kit.Soft, most: 1200f, name: "About").At(Dock.Center, 0f, -190f).Wide(MenuPages.WideAbout, 0f, 90f, 1180f);
         var complete = panel.Ribbon("ROOM COMPLETE!", 1160f).At(Dock.Center, 0f, 760f).Wide(MenuPages.WideAbout, 0f, 470f);

@@ -75,7 +75,7 @@ public static class LeaguePanels
     {
         var (panel, animator) = MenuPages.Prize(canvas, "RingUp", Kit.Blue);
         var title = panel.Ribbon("NEW RING!", 1160f).At(Dock.Center, 0f, Middle + 600f).Wide(MenuPages.WideAbout, 0f, 220f);
-        var ring = panel.Medal("ring", 640f).At(Dock.Center, 0f, Middle + 130f).Wide(MenuPages.WidePrize, zoom: 1.3f);
+        var ring = panel.Medal("ring", 640f).At(Dock.Center, 0f, Middle + 130f).Wide(MenuPages.WidePrize, 0f, 110f, zoom: 1.25f); // above the sign of the new power
         ring.Visible = false;
         var text = panel.Block("panel", 1180f, 230f, "About").At(Dock.Center, 0f, Middle - 400f).Wide(MenuPages.WideAbout, 0f, -70f);
         ring.Object.Add(new RingPrize

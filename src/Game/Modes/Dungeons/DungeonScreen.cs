@@ -80,16 +80,16 @@ public static class DungeonScreen
 
     private static DungeonInfoPopUp PopUp(UiNode canvas)
     {
-        var window = canvas.Window("DungeonInfo", "", 1260f, 1780f).Broad(1180f, 2300f);
+        var window = canvas.Window("DungeonInfo", "", 1260f, 1780f).Broad(1300f, 2300f);
         var body = window.Body;
         var picture = body.Medal("", 420f).At(Dock.Top, 0f, -370f).Wide(Dock.Left, 560f, -30f, zoom: 1.9f);
         var tickets = body.Block("pill", 300f, 100f, "Tickets").At(Dock.TopLeft, 240f, -230f).Wide(Dock.TopLeft, 230f, -150f);
-        var levels = body.Group("Levels", 900f, 150f).At(Dock.Top, 0f, -680f).Wide(Dock.TopRight, WideMiddle, -230f);
+        var levels = body.Group("Levels", 900f, 150f).At(Dock.Top, 0f, -680f).Wide(Dock.TopRight, WideMiddle, -240f);
         levels.Text("LEVEL", TextSize.Heading, Kit.Soft, most: 260f).At(Dock.Center, -90f);
-        body.Text("REWARDS", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -800f).Wide(Dock.TopRight, WideMiddle, -330f);
+        body.Text("REWARDS", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -800f).Wide(Dock.TopRight, WideMiddle, -358f);
 
         // Only those that fit the moment are seen; the row closes up.
-        var row = body.Group("Actions", 1180f, 190f).At(Dock.Bottom, 0f, 390f).Wide(Dock.BottomRight, WideMiddle, 360f).Row(36f);
+        var row = body.Group("Actions", 1180f, 190f).At(Dock.Bottom, 0f, 390f).Wide(Dock.BottomRight, WideMiddle, 378f).Row(36f);
         var skip = body.MainButton("Skip", "SKIP", Look.Neutral, width: 720f).At(Dock.Bottom, 0f, 165f).Wide(Dock.BottomRight, WideMiddle, 150f);
         skip.Caption!.At(Dock.Center, 0f, 36f).TextSize = TextSize.Name;
         var film = Ticket("WatchForTicket", Look.Reward, "ad");
@@ -107,7 +107,7 @@ public static class DungeonScreen
             levelTxt = levels.Text("", TextSize.Title, Kit.Gold, most: 200f, name: "Number").At(Dock.Center, 130f),
             previousButton = levels.IconButton("PreviousLevel", "left", look: Look.Neutral, size: 140f).At(Dock.Left, 70f),
             nextButton = levels.IconButton("NextLevel", "right", look: Look.Neutral, size: 140f).At(Dock.Right, -70f),
-            rewardsContainer = body.Group("Rewards", 1150f, 340f).At(Dock.Top, 0f, -1010f).Wide(Dock.TopRight, WideMiddle, -540f).Row(40f), rewardTemplate = Reward,
+            rewardsContainer = body.Group("Rewards", 1150f, 340f).At(Dock.Top, 0f, -1010f).Wide(Dock.TopRight, WideMiddle, -570f).Row(40f), rewardTemplate = Reward,
             playButton = row.MainButton("Play", "PLAY", Look.Go, width: 560f), sweepButton = row.MainButton("Sweep", "SWEEP", Look.Reward, width: 560f),
             sweepPrevButton = row.MainButton("SweepPrevious", "SWEEP", Look.Reward, width: 560f),
             skipButton = skip, skipButtonText = skip.Face.Text("", TextSize.Small, most: 660f, name: "Power").At(Dock.Center, 0f, -38f),
