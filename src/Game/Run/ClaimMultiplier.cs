@@ -20,7 +20,7 @@ public sealed class RewardEndGame
 /// </summary>
 public class ClaimMultiplier : Component
 {
-    private const float CountingScale = 1.5f, BounceDuration = 0.35f, BounceOvershoot = 2f;
+    private const float CountingScale = 1.5f, BounceDuration = 0.35f, BounceOvershoot = 2f, GapDuration = 0.25f;
     private static readonly Colour DoubleLootAmountColor = new(178f / 255f, 241f / 255f, 31f / 255f);
 
     public UiNode? multiplierHolder;
@@ -45,6 +45,8 @@ public class ClaimMultiplier : Component
         {
             row.holder.Visible = false;
             Show(row.holderMultiplier, false);
+            Tween.KillAll(row.holder);
+            row.holder.Motion = UiMotion.None;
             Tween.KillAll(row.amount);
             row.amount.Colour = DefaultColour(row.amount);
             row.amount.Transform.LocalScale = Vector3.One;
@@ -61,11 +63,25 @@ public class ClaimMultiplier : Component
 
     public void HidePrize(EndGameRewardType type)
     {
-        foreach (var row in rewardHolder)
+        if (Row(type) is not { } row) return;
+        if (row.holder.Visible) CloseGap(row);
+        row.holder.Visible = false;
+        Show(row.holderMultiplier, false);
+    }
+
+    /// <summary>The layout moves the neighbours at once; they are seen gliding there.</summary>
+    private void CloseGap(RewardEndGame leaving)
+    {
+        if (Get<LayoutGroup>() is not { } line) return;
+        var shown = rewardHolder.FindAll(r => r.holder.Visible);
+        if (line.Columns > 0 && shown.Count > line.Columns) return; // some change their line
+        var half = (leaving.holder.Size.X + line.Spacing.X) * 0.5f;
+        var at = shown.IndexOf(leaving);
+        for (var i = 0; i < shown.Count; i++)
         {
-            if (row.type != type) continue;
-            row.holder.Visible = false;
-            Show(row.holderMultiplier, false);
+            if (i == at) continue;
+            var holder = shown[i].holder;
+            Tween.Number(i > at ? half : -half, 0f, GapDuration, x => holder.Motion = UiMotion.Moved(x, 0f), holder).With(Ease.OutCubic).InRealTime();
         }
     }
 

@@ -51,6 +51,9 @@ public static class PetCards
 
     public const float DrawnHeight = 330f;
 
+    /// <summary>Of a card that was drawn alone.</summary>
+    public const float LoneZoom = 1.6f;
+
     public static SkillCard InGrid(UiNode grid)
     {
         var button = Place(grid, "Card");

@@ -26,11 +26,13 @@ public static class PetPopups
             heightFor = count =>
             {
                 drawn = count;
+                var room = Gap + (count == 1 ? PetCards.DrawnHeight * (PetCards.LoneZoom - 1f) * 0.5f : 0f);
+                list.Content.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, room, 0f, room);
                 return HeightFor();
             },
         });
 
-        float HeightFor() => 560f + Math.Clamp((drawn + DrawColumns - 1) / DrawColumns, 1, 4) * (PetCards.DrawnHeight + Gap);
+        float HeightFor() => drawn == 1 ? 560f + PetCards.DrawnHeight * PetCards.LoneZoom + Gap : 560f + Math.Clamp((drawn + DrawColumns - 1) / DrawColumns, 1, 4) * (PetCards.DrawnHeight + Gap);
     }
 
     public static SkillInfoPopup BuildInfo(UiNode canvas, SkillSettings settings)

@@ -5,6 +5,9 @@ public class SkillDrawPopup : Component
 {
     private const float CardRevealDuration = 0.15625f, CardRevealStaggerDelay = 0.015625f, CardRevealOvershoot = 5f, ProgressTweenDuration = 0.046875f;
 
+    /// <summary>For the cards, before the new chances come over them.</summary>
+    private const float LookDuration = 0.9f;
+
     public required KitWindow window;
     public required ScrollView scrollRect;
     public required UiNode skillCardContainer;
@@ -35,6 +38,7 @@ public class SkillDrawPopup : Component
             var card = handler.GetRandomSkillCard();
             var view = drawSkillCardTemplate(skillCardContainer);
             view.Initialize(card);
+            if (count == 1) view.Get<UiNode>()!.Zoom = PetCards.LoneZoom;
             view.Transform.LocalScale = Vector3.Zero;
             view.Object.SetActive(false);
             _drawnCards.Add(view);
@@ -68,6 +72,7 @@ public class SkillDrawPopup : Component
 
     private IEnumerator<Wait> Reveal(SkillHandler handler)
     {
+        var hasRisen = false;
         foreach (var view in _drawnCards)
         {
             view.Object.SetActive(true);
@@ -88,11 +93,14 @@ public class SkillDrawPopup : Component
                 Tween.PunchScale(levelTxt.Transform, 0.3f, 0.3f);
                 handler.ShowDrawnCards(levelSlider, cardCountTxt, _displayLevel, 0f);
                 yield return Wait.Seconds(0.15f);
-                handler.RarityChancePopup.LevelUp();
+                hasRisen = true;
                 if (handler.IsTopLevel(_displayLevel)) continue;
             }
             yield return FillTo((float)_displayCount / _displayNeed);
         }
+        if (!hasRisen) yield break;
+        yield return Wait.Seconds(LookDuration);
+        if (IsShowing) handler.RarityChancePopup.LevelUp();
     }
 
     private Wait FillTo(float part)
