@@ -83,6 +83,7 @@ public static class RunHud
     private static void BuildPowerBar(UiNode run)
     {
         var bar = run.Bar("PowerBar", "blue", 1120f, 85f).At(Dock.Bottom, 20f, 476f).Wide(Dock.Bottom, 16f, 296f, 900f, 62f);
+        bar.Glides = true;
         bar.Text = "Level-1";
         var star = bar.Node.Icon("star", 150f, "Star").At(Dock.Left, 0f, 4f).Wide(Dock.Left, 0f, 4f, 120f, 120f);
         var powerBar = run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = bar.Label, textExpValue = bar.Node.Text("", TextSize.Small, Kit.Soft, most: 260f, name: "Experience").At(Dock.Right, -150f) });

@@ -41,6 +41,28 @@ public class KitBar : Slider
         set => Label.Text = value;
     }
 
+    /// <summary>The fill follows the value softly. After a lower value it first runs full: the bar has begun anew.</summary>
+    public bool Glides { get; set; }
+
+    /// <summary>Beyond 1 the bar only stays full for a moment.</summary>
+    private const float FullFor = 2f;
+    private float _shown;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _shown = Part;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!Glides || FillPicture is not { } fill || _shown == Part) return;
+        var isFilling = _shown > Part;
+        _shown = Math.Min(isFilling ? FullFor : Part, _shown + Time.RealDelta * (isFilling ? 4f : Math.Max(0.05f, (Part - _shown) * 10f)));
+        if (isFilling && _shown >= FullFor) _shown = 0f;
+        fill.Fill = Math.Min(1f, _shown);
+    }
+
     /// <summary>Puts a round marker with an icon at a part of the bar.</summary>
     public Picture Mark(float part, string icon, float size = 85f)
     {

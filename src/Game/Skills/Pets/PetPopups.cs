@@ -26,6 +26,7 @@ public static class PetPopups
             heightFor = count =>
             {
                 drawn = count;
+                window.Title.Text = count == 1 ? "NEW PET!" : "NEW PETS!";
                 var room = Gap + (count == 1 ? PetCards.DrawnHeight * (PetCards.LoneZoom - 1f) * 0.5f : 0f);
                 list.Content.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, room, 0f, room);
                 return HeightFor();
