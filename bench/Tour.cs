@@ -16,6 +16,8 @@ internal static class Tour
 {
     private const float Frame = 1f / 60f;
 
+    private static readonly Memory Collector = new();
+
     /// <summary>What to tap, and after how many seconds it is quiet there. Pages that come twice should cost nothing the second time.</summary>
     private static readonly (string Tap, float Settles)[] Stops =
     [
@@ -89,6 +91,7 @@ internal static class Tour
             Loop.Finish();
             var stepped = clock.Elapsed.TotalMilliseconds;
             ui.Draw();
+            Collector.TidyUp(isCovered: false);
             var whole = clock.Elapsed.TotalMilliseconds;
             if (whole > 16.0) late++;
             if (whole > longest) (longest, step, drawing, collecting, at) = (whole, stepped, whole - stepped, (GC.GetTotalPauseDuration() - pauses).TotalMilliseconds, i);

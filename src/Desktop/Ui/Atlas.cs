@@ -46,7 +46,7 @@ public sealed unsafe class Atlas : ILetterWidths
     private const int Width = 4096;
 
     /// <summary>Lines of the texture that all pages and fights together need where a unit is a pixel; it grows with the square of the scale.</summary>
-    private const float Lines = 11_500f;
+    private const float Lines = 10_000f;
 
     /// <summary>A picture that has its place, but no pixels yet.</summary>
     private readonly record struct Unpainted(int X, int Y, int Width, int Height, Action<SKCanvas> Paint);

@@ -2,23 +2,23 @@ using System.Runtime.InteropServices;
 
 namespace Korvane.Desktop.Window;
 
-/// <summary>Collects what is not needed any more while a cover hides the game, so that the runtime need not do it while a page opens.</summary>
+/// <summary>
+/// Collects what is not needed any more while nobody feels it: all of it while a cover hides the game, and what a page has just left
+/// when the player only looks. Else the runtime does it while a page opens.
+/// </summary>
 internal sealed class Memory
 {
-    /// <summary>Frames after which a cover is closed.</summary>
-    private const int Closed = 12;
+    /// <summary>Frames after which a cover is closed, and after which a page has come to rest.</summary>
+    private const int Closed = 12, Rest = 60;
 
-    /// <summary>Bytes that a frame may allocate and still count as quiet: a new scene is built by then.</summary>
-    private const long Quiet = 20_000;
+    /// <summary>Bytes that a frame may allocate and still count as quiet, and those that are worth a few milliseconds.</summary>
+    private const long Quiet = 20_000, Worth = 1 << 20;
 
     private const double SecondsBetween = 60.0;
 
     private double _lastThorough = double.NegativeInfinity;
-    private long _allocated;
-    private int _covered;
-    private bool _hasNewScene;
-
-    public Memory() => Scene.Loaded += () => _hasNewScene = true;
+    private long _allocated, _collected;
+    private int _covered, _quiet;
 
     /// <summary>Call it once a frame.</summary>
     /// <param name="isCovered">Whether something hides the game, or begins to.</param>
@@ -26,15 +26,17 @@ internal sealed class Memory
     {
         var before = _allocated;
         _allocated = GC.GetAllocatedBytesForCurrentThread();
+        _quiet = _allocated - before > Quiet ? 0 : _quiet + 1;
         _covered = isCovered ? _covered + 1 : 0;
-        if (_covered < Closed || _allocated - before > Quiet) return;
-        if (Time.RealNow - _lastThorough > SecondsBetween)
+        var isHidden = _covered >= Closed && _quiet > 0;
+        if (isHidden && Time.RealNow - _lastThorough > SecondsBetween)
         {
             _lastThorough = Time.RealNow;
             GiveBack();
         }
-        else if (_hasNewScene) GC.Collect(0);
-        _hasNewScene = false;
+        else if (_allocated - _collected > Worth && (isHidden || _quiet == Rest)) GC.Collect(0);
+        else return;
+        _collected = _allocated;
     }
 
     /// <summary>Takes about a tenth of a second. The start alone leaves some hundred megabytes behind.</summary>
