@@ -146,7 +146,17 @@ public class CameraBrain : Component
     private Framing _framing = Framing.Middle, _framedFrom, _wantedFraming = Framing.Middle;
     private float _reframed = Reframing;
 
-    public float DefaultBlend { get; set; } = 0.5f;
+    /// <summary>Seconds of a flight to another camera. None also ends the one under way.</summary>
+    public float DefaultBlend
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == 0f) (_blendTime, _reframed) = (0f, Reframing);
+        }
+    } = 0.5f;
+
     public View View { get; private set; } = new(new Vector3(0f, 5f, -15f), Quaternion.Identity, 36f);
     public VirtualCamera? Live => _live.Live();
 

@@ -87,8 +87,8 @@ public partial class InGameUI
     {
         SaveLoadManager.SetCalimedRewardedDaily(RewardedType.claimAllSelectables, 0);
         yield return Wait.For(Wipe(closes: true));
-        // One step a frame, in an order that matters: stats before hit points, the view before the menu that would blend to it, the run's state last.
-        foreach (var step in (Action[])[ResetScreen, ResetPickups, ResetBuild, ResetFighter, ResetWaves, ResetBars, ResetView, ShowMenu, ResetRewards, Finish])
+        // One step a frame, in an order that matters: stats before hit points, the run's state last.
+        foreach (var step in (Action[])[ResetScreen, ResetPickups, ResetBuild, ResetFighter, ResetWaves, ResetBars, ShowMenu, ResetView, ResetRewards, Finish])
         {
             Try(step);
             yield return default;

@@ -5,9 +5,6 @@ public class SkillDrawPopup : Component
 {
     private const float CardRevealDuration = 0.15625f, CardRevealStaggerDelay = 0.015625f, CardRevealOvershoot = 5f, ProgressTweenDuration = 0.046875f;
 
-    /// <summary>For the cards, before the new chances come over them.</summary>
-    private const float LookDuration = 0.9f;
-
     public required KitWindow window;
     public required ScrollView scrollRect;
     public required UiNode skillCardContainer;
@@ -72,7 +69,6 @@ public class SkillDrawPopup : Component
 
     private IEnumerator<Wait> Reveal(SkillHandler handler)
     {
-        var hasRisen = false;
         foreach (var view in _drawnCards)
         {
             view.Object.SetActive(true);
@@ -93,14 +89,11 @@ public class SkillDrawPopup : Component
                 Tween.PunchScale(levelTxt.Transform, 0.3f, 0.3f);
                 handler.ShowDrawnCards(levelSlider, cardCountTxt, _displayLevel, 0f);
                 yield return Wait.Seconds(0.15f);
-                hasRisen = true;
+                handler.RarityChancePopup.LevelUp();
                 if (handler.IsTopLevel(_displayLevel)) continue;
             }
             yield return FillTo((float)_displayCount / _displayNeed);
         }
-        if (!hasRisen) yield break;
-        yield return Wait.Seconds(LookDuration);
-        if (IsShowing) handler.RarityChancePopup.LevelUp();
     }
 
     private Wait FillTo(float part)
