@@ -58,11 +58,7 @@ internal static class Balance
 
     public static void Run(string[] args)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Log.Sink = static line =>
-        {
-            if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line);
-        };
+        Output.ShowOnlyErrors();
         var chapters = args.Length > 0 ? args[0].Split('-').Select(Number).ToArray() : [0, 3];
         var runs = args.Length > 1 ? Number(args[1]) : 20;
         var mode = args.Length > 2 ? args[2] : "fresh";

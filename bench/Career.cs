@@ -29,11 +29,7 @@ internal static class Career
 
     public static void Run(string[] args)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Log.Sink = static line =>
-        {
-            if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line);
-        };
+        Output.ShowOnlyErrors();
         // By number, so that several programs can share the work.
         var players = (args.Length > 0 ? args[0] : "4").Split('-').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
         var first = players.Length > 1 ? players[0] : 0;

@@ -19,11 +19,16 @@ internal static class Day
 
     public static void Run(string[] args)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Log.Sink = static line => { if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line); };
+        Output.ShowOnlyErrors();
         var hours = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 24;
         StartUp.Start("empty");
         var folder = Directory.CreateTempSubdirectory("day-").FullName;
+        Play(folder, hours);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static void Play(string folder, int hours)
+    {
         using var window = new GameWindow(new LaunchOptions { DataFolder = folder, Width = 720, Height = 1560, IsDeveloper = true, Seed = 3, Date = new DateTime(2031, 5, 20, 12, 0, 0) });
         window.Frame();
         Wander.MakeRich();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Korvane.Desktop.Drawing;
 using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Ui;
@@ -18,8 +17,7 @@ internal sealed class DrawnGame : IDisposable
 
     public DrawnGame(int width, int height)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Log.Sink = static line => { if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line); };
+        Output.ShowOnlyErrors();
         Memory.ShareHeaps();
         DataFolder.Root = Directory.CreateTempSubdirectory("drawn-").FullName;
         Rand.Seed(3);
@@ -39,6 +37,7 @@ internal sealed class DrawnGame : IDisposable
 
     public void Dispose()
     {
+        Loop.Shutdown(); // a save may still be on its way into the folder
         Raylib.CloseWindow();
         Directory.Delete(DataFolder.Root, recursive: true);
     }

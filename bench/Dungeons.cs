@@ -23,11 +23,7 @@ internal static class Dungeons
 
     public static void Run(string[] args)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Log.Sink = static line =>
-        {
-            if (line.StartsWith("error", StringComparison.Ordinal)) Console.WriteLine(line);
-        };
+        Output.ShowOnlyErrors();
         var saves = Path.GetFullPath(args[0]);
         var chapters = Numbers(args.ElementAtOrDefault(1) ?? "1-14", '-');
         var levels = Numbers(args.ElementAtOrDefault(2) ?? "1,4,8,12", ',');

@@ -27,10 +27,10 @@ public static class ShopScreen
         var noAds = NoAds(offers);
         var weekly = Weekly(offers);
         var claim = DailyGems(offers);
-        Products(offers, "CRYSTALS", ShopProductType.ShopGemPack1000, ShopProductType.ShopGemPack3300, ShopProductType.ShopGemPack10000);
+        Products(offers, "CRYSTALS", CardHeight, ShopProductType.ShopGemPack1000, ShopProductType.ShopGemPack3300, ShopProductType.ShopGemPack10000);
         // Two lines of packs are as high as the offers beside them.
-        Products(energies, "ENERGY", ShopProductType.EnergyPack5, ShopProductType.EnergyPack15, ShopProductType.EnergyPack40);
-        Products(energies, "", ShopProductType.EnergyPack100, ShopProductType.EnergyPack250, ShopProductType.EnergyPack500);
+        Products(energies, "ENERGY", HighCard, ShopProductType.EnergyPack5, ShopProductType.EnergyPack15, ShopProductType.EnergyPack40);
+        Products(energies, "", HighCard, ShopProductType.EnergyPack100, ShopProductType.EnergyPack250, ShopProductType.EnergyPack500);
         windows.Object.Add(new ShopPanel { window = window, _noAdsHolder = noAds, _weeklyAdsHolder = weekly, _energyText = energy.Label, claim = claim, list = list });
         return new MenuPage(door, null, null, static () => GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) == true) { Kind = AllertController.typeDot.shopDot };
 
@@ -128,14 +128,13 @@ public static class ShopScreen
         static Label Left(KitButton button) => button.Face.Text("", TextSize.Small, Kit.Soft, name: "Left").At(Dock.Bottom, 0f, -18f);
     }
 
-    private static void Products(UiNode list, string heading, params ReadOnlySpan<ShopProductType> types)
+    private static void Products(UiNode list, string heading, float wideHeight, params ReadOnlySpan<ShopProductType> types)
     {
         if (heading.Length > 0) list.Text(heading, TextSize.Name, Kit.Gold, name: "Heading");
-        var isHigh = list.Object.Name == "Energies";
         var row = list.Group("Packs", Width, CardHeight).Row(Gap).Shaped(Stand);
         for (var i = 0; i < types.Length; i++) Pack(row, Product(types[i]), i + (heading.Length > 0 ? 1 : 4))?.Shaped(Stand);
 
-        void Stand(UiNode n) => n.Size = n.Size with { Y = isHigh && n.IsWide ? HighCard : CardHeight };
+        void Stand(UiNode n) => n.Size = n.Size with { Y = n.IsWide ? wideHeight : CardHeight };
     }
 
     private static UiNode? Pack(UiNode row, ShopProductDataSO? product, int pieces)
