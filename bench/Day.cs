@@ -73,7 +73,7 @@ internal static class Day
         {
             var before = Environment.WorkingSet >> 20;
             Memory.GiveBack();
-            var files = Directory.EnumerateFiles(DataFolder.Root, "*", SearchOption.AllDirectories).Sum(static f => new FileInfo(f).Length);
+            var files = new DirectoryInfo(DataFolder.Root).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static f => f.Exists ? f.Length : 0); // a save may be under way
             Console.WriteLine($"{hour,4} | {Environment.WorkingSet >> 20,5} {before,5} {GC.GetTotalMemory(false) / 1048576.0,7:0.0} | {Scene.Objects.Count,6} | {loads,5} | {taps.Values.Sum(),6} on {taps.Count,4} | {files / 1048576.0:0.0}");
         }
     }

@@ -31,7 +31,8 @@ internal static class Listen
             }
         foreach (var sound in SoundTable.Create())
         {
-            if (Recipes.Make(sound.name) is not { } samples) continue;
+            if (Recipes.Make(sound.name) is not { } made) continue;
+            var samples = Array.ConvertAll(made, static s => s / (float)short.MaxValue);
             WriteWave(Path.Combine(folder, sound.name + ".wav"), samples, 1);
             if (!char.IsAsciiDigit(sound.name[^1]) || sound.name[^1] == '1') Console.WriteLine($"{sound.name,-14} {Measure(samples, 1)}  {samples.Length / (float)Mixer.SampleRate,6:0.00} s");
         }

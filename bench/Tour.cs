@@ -4,6 +4,7 @@ using Korvane.Desktop.Drawing;
 using Korvane.Desktop.Ui;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
+using Korvane.Game.Run;
 using Raylib_cs;
 
 namespace Korvane.Bench;
@@ -91,7 +92,7 @@ internal static class Tour
             Loop.Finish();
             var stepped = clock.Elapsed.TotalMilliseconds;
             ui.Draw();
-            Collector.TidyUp(isCovered: false);
+            Collector.TidyUp(LoadingPanelHandler.Instance is { IsCovering: true });
             var whole = clock.Elapsed.TotalMilliseconds;
             if (whole > 16.0) late++;
             if (whole > longest) (longest, step, drawing, collecting, at) = (whole, stepped, whole - stepped, (GC.GetTotalPauseDuration() - pauses).TotalMilliseconds, i);

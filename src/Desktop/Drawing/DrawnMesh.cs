@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Korvane.Desktop.Drawing;
 
 /// <summary>A mesh of the library on the graphics card, from fine to coarse.</summary>
-public sealed class DrawnMesh
+public sealed class DrawnMesh : IDisposable
 {
     /// <summary>Window pixels by which a surface may be off.</summary>
     private const float Unseen = 0.5f;
@@ -39,6 +39,9 @@ public sealed class DrawnMesh
     public ReadOnlySpan<MeshBuffer> Levels => _levels;
     public uint Texture { get; }
 
+    /// <summary>Whether a model showed it since somebody last asked and cleared this.</summary>
+    public bool WasSeen { get; set; } = true;
+
     public Vector3 CentreAt(in Matrix4x4 world) => Vector3.Transform(_centre, world);
 
     /// <summary>The coarsest mesh that looks right.</summary>
@@ -49,5 +52,12 @@ public sealed class DrawnMesh
         var level = _levels.Length - 1;
         while (level > 0 && _tolerances[level] * pixels > Unseen && (!_isNumerous || _levels[level - 1].Triangles <= most)) level--;
         return _levels[level];
+    }
+
+    public void Dispose()
+    {
+        foreach (var level in _levels) level.Dispose();
+        Shadow?.Dispose();
+        if (Texture != Rlgl.GetTextureIdDefault()) Rlgl.UnloadTexture(Texture);
     }
 }

@@ -9,12 +9,12 @@ namespace Korvane.Desktop.Drawing;
 public readonly record struct Instance(float FirstBone, float Flash, float Grey, float Unused, Vector4 Tint);
 
 /// <summary>A mesh on the graphics card with the instances queued for this frame: one draw call for all of them.</summary>
-public sealed unsafe class MeshBuffer
+public sealed unsafe class MeshBuffer : IDisposable
 {
     /// <summary>OpenGL's number for <see cref="Half"/>.</summary>
     private const int HalfFloat = 0x140B;
 
-    private readonly uint _array;
+    private readonly uint _array, _vertices, _indices;
     private readonly int _indexCount;
     private Instance[] _instances = new Instance[16];
     private uint _instanceBuffer;
@@ -26,14 +26,14 @@ public sealed unsafe class MeshBuffer
         _indexCount = data.Indices.Count;
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
-        fixed (Vertex* v = CollectionsMarshal.AsSpan(data.Vertices)) Rlgl.LoadVertexBuffer(v, data.Vertices.Count * sizeof(Vertex), false);
+        fixed (Vertex* v = CollectionsMarshal.AsSpan(data.Vertices)) _vertices = Rlgl.LoadVertexBuffer(v, data.Vertices.Count * sizeof(Vertex), false);
         Attribute(0, 3, Rlgl.FLOAT, sizeof(Vertex), 0, 0);
         for (var i = 1; i < 5; i++) Attribute((uint)i, 4, HalfFloat, sizeof(Vertex), sizeof(Vector3) + (i - 1) * sizeof(Half4), 0);
 
         // The picture mirrors z, so triangles that face outwards in the game's space would turn their back.
         var indices = data.Indices.ToArray();
         for (var i = 0; i < indices.Length; i += 3) (indices[i], indices[i + 1]) = (indices[i + 1], indices[i]);
-        fixed (ushort* x = indices) Rlgl.LoadVertexBufferElement(x, indices.Length * sizeof(ushort), false);
+        fixed (ushort* x = indices) _indices = Rlgl.LoadVertexBufferElement(x, indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
     }
 
@@ -75,5 +75,13 @@ public sealed unsafe class MeshBuffer
     {
         Rlgl.EnableVertexArray(_array);
         Rlgl.DrawVertexArrayElementsInstanced(0, _indexCount, null, Count);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(_array);
+        Rlgl.UnloadVertexBuffer(_vertices);
+        Rlgl.UnloadVertexBuffer(_indices);
+        if (_instanceBuffer != 0) Rlgl.UnloadVertexBuffer(_instanceBuffer);
     }
 }

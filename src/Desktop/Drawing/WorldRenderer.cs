@@ -181,8 +181,26 @@ public sealed class WorldRenderer
         _framesWithoutMesh++;
     }
 
+    /// <summary>Takes from the card what is seldom needed and was not seen since the last call.</summary>
+    public void ForgetUnseen()
+    {
+        foreach (var (name, source) in MeshLibrary.Seldom())
+        {
+            if (!_meshes.TryGetValue(name, out var mesh) || mesh is null) continue;
+            if (!mesh.WasSeen)
+            {
+                _solid.Remove(mesh);
+                _meshes.Remove(name);
+                _sculpting[name] = source;
+                mesh.Dispose();
+            }
+            mesh.WasSeen = false;
+        }
+    }
+
     private void Add(Model model, DrawnMesh mesh)
     {
+        mesh.WasSeen = true;
         var isChain = model is ChainModel;
         var place = model.Place;
         var scale = isChain ? 1f : MathF.Sqrt(SquaredScale(place));

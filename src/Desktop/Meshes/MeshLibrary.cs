@@ -132,8 +132,9 @@ public static class MeshLibrary
     ];
 
     /// <summary>Made when they are first seen.</summary>
-    private static readonly (string Name, Func<MeshSource> Build)[] Seldom =
-        [.. HeroMeshes.All.Select(m => (m.Key, (Func<MeshSource>)(() => m.Value.Value))), .. RingMeshes.Emblems()];
+    public static IEnumerable<KeyValuePair<string, Lazy<MeshSource>>> Seldom() =>
+        HeroMeshes.All.Select<KeyValuePair<string, Remade<MeshSource>>, (string Name, Func<MeshSource> Build)>(static m => (m.Key, () => m.Value.Value))
+            .Concat(RingMeshes.Emblems()).Select(static m => KeyValuePair.Create(m.Name, new Lazy<MeshSource>(m.Build)));
 
     /// <summary>The half of the crowd that has its arms up.</summary>
     public const string Cheering = "crowd-cheering";
@@ -149,7 +150,7 @@ public static class MeshLibrary
         var workers = Enumerable.Range(1, Math.Max(1, Environment.ProcessorCount - 1)).Select(_ => Task.Run(SculptOn)).ToArray();
         // Some icons show meshes, so they come after them. The heroes are sculpted for their portraits, one by one.
         Task.WhenAll(workers).ContinueWith(static _ => Sprites.Rehearse(), TaskScheduler.Default);
-        return new(meshes.Concat(Seldom.Select(m => KeyValuePair.Create(m.Name, new Lazy<MeshSource>(m.Build)))));
+        return new(meshes.Concat(Seldom()));
 
         void SculptOn()
         {

@@ -63,14 +63,15 @@ internal sealed record Layer(Wave Wave, float From, float To, float Length)
         }
     }
 
-    public static float[] Render(IReadOnlyList<Layer> layers, float pitch, int seed)
+    public static short[] Render(IReadOnlyList<Layer> layers, float pitch, int seed)
     {
         var length = 0f;
         foreach (var layer in layers) length = MathF.Max(length, layer.Delay + layer.Length);
         var samples = new float[(int)(length * Mixer.SampleRate) + 1];
         for (var i = 0; i < layers.Count; i++) layers[i].AddTo(samples, pitch, seed * 31 + i);
         // Soft clipping gives hits their body and keeps every sound below full scale.
-        for (var i = 0; i < samples.Length; i++) samples[i] = MathF.Tanh(samples[i] * 1.3f) * 0.9f;
-        return samples;
+        var finished = new short[samples.Length];
+        for (var i = 0; i < samples.Length; i++) finished[i] = (short)(MathF.Tanh(samples[i] * 1.3f) * 0.9f * short.MaxValue);
+        return finished;
     }
 }

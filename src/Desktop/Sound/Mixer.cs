@@ -22,7 +22,7 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
     private struct Playing
     {
         public SoundSource Source;
-        public float[] Samples;
+        public short[] Samples;
         public Band? Band;
         public double At;
         public float Volume, Pitch, Pan;
@@ -31,7 +31,7 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
 
     private static Mixer? _playing;
 
-    private readonly ConcurrentDictionary<string, Lazy<float[]>> _samples = new();
+    private readonly ConcurrentDictionary<string, Lazy<short[]>> _samples = new();
     private readonly HashSet<SoundSource> _awaited = [];
     private readonly Lock _lock = new();
     private readonly Playing[] _voices = new Playing[MostVoices];
@@ -102,7 +102,7 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 
-    private Lazy<float[]> Find(string name) => _samples.GetOrAdd(name, static n => new Lazy<float[]>(() => Recipes.Make(n) ?? []));
+    private Lazy<short[]> Find(string name) => _samples.GetOrAdd(name, static n => new Lazy<short[]>(() => Recipes.Make(n) ?? []));
 
     private static bool IsMusic(string name) => name.StartsWith(AudioNames.backgroundMusic, StringComparison.Ordinal);
 
@@ -264,7 +264,7 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
                 if (voice.IsOneShot || !voice.Source.Loops) break;
                 voice.At = at = 0;
             }
-            var value = (samples[at] + (samples[at + 1] - samples[at]) * (float)(voice.At - at)) * voice.Volume;
+            var value = (samples[at] + (samples[at + 1] - samples[at]) * (float)(voice.At - at)) * (voice.Volume / short.MaxValue);
             output[i] += value * left;
             output[i + 1] += value * right;
             voice.Volume += step;

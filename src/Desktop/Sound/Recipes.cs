@@ -82,7 +82,7 @@ internal static class Recipes
     };
 
     /// <summary>The samples of a sound by its name; null when there is no recipe.</summary>
-    public static float[]? Make(string name)
+    public static short[]? Make(string name)
     {
         var digits = name.Length;
         while (digits > 0 && char.IsAsciiDigit(name[digits - 1])) digits--;

@@ -27,6 +27,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Pictures a second from which on the screen sets the pace.</summary>
     private const int Smooth = 60;
 
+    /// <summary>Quality of a picture that nobody sees.</summary>
+    private const float Tiny = 0.1f;
+
     private readonly WorldRenderer _world;
     private readonly UiRenderer _ui;
     private readonly Mixer? _mixer;
@@ -34,7 +37,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>None when the command line says the size.</summary>
     private readonly WindowPlace? _place;
     private readonly PicturePace _pace = new();
-    private readonly Memory _memory = new();
+    private readonly Memory _memory;
     private readonly FileStream _claim;
     private CameraBrain? _brain;
     private (int Width, int Height) _size;
@@ -53,6 +56,7 @@ public sealed class GameWindow : IDisposable
         Sounds.Output = _mixer;
         _world = new WorldRenderer(meshes);
         _ui = new UiRenderer();
+        _memory = new Memory(_world.ForgetUnseen);
         Graphics.WarmUpShaders = static _ =>
         {
             ShaderProgram.WarmUp();
@@ -153,12 +157,14 @@ public sealed class GameWindow : IDisposable
         if (_frameRate >= Smooth) _pace.Count(Raylib.GetFrameTime()); // else it is slow on purpose
     }
 
-    private void ChoosePace(View view)
+    /// <returns>Whether the last try is the picture of this moment.</returns>
+    private bool ChoosePace(View view)
     {
         _isMeasured = true;
-        _world.Quality = PicturePace.Coarsest;
+        _world.Quality = Tiny;
         _world.Draw(view); // with this one the driver finishes its programs
         _pace.Begin(Measure);
+        return _world.Quality == _pace.Quality * Graphics.RenderScale;
     }
 
     /// <summary>Seconds for one picture: waits for the card, which otherwise works on unseen.</summary>
@@ -193,15 +199,15 @@ public sealed class GameWindow : IDisposable
         Loop.Step(seconds);
         if (draws) Draw();
         else Raylib.PollInputEvents();
-        _memory.TidyUp(LoadingPanelHandler.Instance is { IsCovering: true } && _world.IsComplete);
         Loop.Finish();
+        _memory.TidyUp(LoadingPanelHandler.Instance is { IsCovering: true } && _world.IsComplete); // now, since a loaded scene takes the cover away
     }
 
     private void Draw()
     {
         Raylib.BeginDrawing();
-        if (!_isMeasured && Scene.Cached(ref _brain) is { } brain) ChoosePace(brain.View);
-        DrawScene();
+        if (!_isMeasured && Scene.Cached(ref _brain) is { } brain && ChoosePace(brain.View)) _ui.Draw();
+        else DrawScene();
         Raylib.EndDrawing();
     }
 

@@ -6,7 +6,8 @@ namespace Korvane.Desktop.Window;
 /// Collects what is not needed any more while nobody feels it: all of it while a cover hides the game, and what a page has just left
 /// when the player only looks. Else the runtime does it while a page opens.
 /// </summary>
-internal sealed class Memory
+/// <param name="forget">Lets go of what can be made again; called before a thorough collection.</param>
+internal sealed class Memory(Action? forget = null)
 {
     /// <summary>Frames after which a cover is closed, and after which a page has come to rest.</summary>
     private const int Closed = 12, Rest = 60;
@@ -28,13 +29,16 @@ internal sealed class Memory
         _allocated = GC.GetAllocatedBytesForCurrentThread();
         _quiet = _allocated - before > Quiet ? 0 : _quiet + 1;
         _covered = isCovered ? _covered + 1 : 0;
-        var isHidden = _covered >= Closed && _quiet > 0;
-        if (isHidden && Time.RealNow - _lastThorough > SecondsBetween)
+        // Behind a closed cover only a new scene takes so much, and the old one can go.
+        var isNewScene = _covered >= Closed && _allocated - before > Worth;
+        if (isNewScene && Time.RealNow - _lastThorough > SecondsBetween)
         {
             _lastThorough = Time.RealNow;
+            forget?.Invoke();
             GiveBack();
         }
-        else if (_allocated - _collected > Worth && (isHidden || _quiet == Rest)) GC.Collect(0);
+        else if (isNewScene) CollectAll(GCCollectionMode.Forced);
+        else if (_allocated - _collected > Worth && _quiet == Rest) GC.Collect(0);
         else return;
         _collected = _allocated;
     }
@@ -42,9 +46,16 @@ internal sealed class Memory
     /// <summary>Takes about a tenth of a second. The start alone leaves some hundred megabytes behind.</summary>
     public static void GiveBack()
     {
-        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        CollectAll(GCCollectionMode.Aggressive);
         // The C library keeps what the driver and the painter gave back, unless it is asked.
         AskLibrary(static () => TrimHeap(0));
+    }
+
+    /// <summary>Twice, so that what stays counts as old. Else it would all be moved once more while somebody plays.</summary>
+    private static void CollectAll(GCCollectionMode mode)
+    {
+        GC.Collect(1);
+        GC.Collect(2, mode, blocking: true, compacting: true);
     }
 
     /// <summary>Each thread would get a heap of its own, and all of them grow for hours. Call it before other threads begin.</summary>
