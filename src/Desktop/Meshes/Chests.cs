@@ -69,10 +69,12 @@ public static class Chests
 
     private static MeshData MakeCoin()
     {
-        var coin = Props.Coin().Mesh(0.012f);
+        var coin = Part(Props.Coin(), 0.012f);
         coin.Place(0, Matrix4x4.CreateScale(0.72f));
         return coin;
     }
+
+    private static MeshData Part(Sculpture sculpture, float tolerance) => MeshSource.Of(sculpture, 0.03f, tolerance).Levels[0].Mesh;
 
     public static MeshData Lid(ChestTypes kind)
     {
@@ -95,7 +97,7 @@ public static class Chests
         // The hasp and its sign
         m.Box(new(0f, 0.06f, 2f * HalfDepth + 0.05f), new(0.25f, 0.25f, 0.06f), 0.055f, paint.Band, 1f, steps: 3);
         var first = m.Vertices.Count;
-        m.Append(Sign(kind, paint.Lock).Mesh(0.002f));
+        m.Append(Part(Sign(kind, paint.Lock), 0.002f));
         m.Place(first, Matrix4x4.CreateTranslation(0f, 0.06f, 2f * HalfDepth + 0.12f));
         return m;
     }

@@ -30,13 +30,15 @@ internal sealed record Layer(Wave Wave, float From, float To, float Length)
         var first = (int)(Delay * rate);
         var count = Math.Min((int)(Length * rate), samples.Length - first);
         var noise = new Random(seed);
-        double phase = 0;
+        var (phase, pitched, slide) = (0.0, (double)From * pitch, Math.Pow(To / From, 1.0 / count));
+        var rumble = 1f - MathF.Exp(-MathF.Tau * HighPass / rate);
         var low = new Filter();
         var under = 0f;
         for (var i = 0; i < count; i++)
         {
             var t = i / (float)count;
-            var frequency = From * MathF.Pow(To / From, t) * pitch;
+            var frequency = (float)pitched;
+            pitched *= slide;
             if (VibratoDepth > 0f) frequency *= 1f + VibratoDepth * MathF.Sin(i / rate * VibratoRate * MathF.Tau);
             phase += frequency / rate;
             phase -= Math.Floor(phase);
@@ -54,7 +56,7 @@ internal sealed record Layer(Wave Wave, float From, float To, float Length)
             value = low.Low(value, MathF.Min(Cut.From + (Cut.To - Cut.From) * t, 6500f));
             if (HighPass > 0f)
             {
-                under += (1f - MathF.Exp(-MathF.Tau * HighPass / rate)) * (value - under);
+                under += rumble * (value - under);
                 value -= under;
             }
             var seconds = i / rate;
