@@ -54,19 +54,20 @@ public sealed unsafe class Atlas : ILetterWidths
     /// <summary>A stretch of the texture that is full down to a line.</summary>
     private readonly record struct Step(int X, int Width, int Bottom);
 
+    internal static readonly Lazy<SKTypeface> Typeface = new(static () => SKTypeface.FromStream(new MemoryStream(FontData.Load("Inter-Bold.ttf"))));
+
     private readonly Dictionary<int, AtlasPiece> _letters = [];
     private readonly Dictionary<char, float> _widths = [];
     private readonly TabledWidths _usual = new();
     private readonly List<SpriteArt> _painted = [];
     private readonly List<Step> _steps = [];
     private readonly List<Unpainted> _new = [];
-    private readonly SKTypeface _typeface = SKTypeface.FromStream(new MemoryStream(FontData.Load("Inter-Bold.ttf")));
     private readonly SKFont _font;
     private int _height, _clearings;
     private Task<(Unpainted[] Pictures, SKBitmap[] Bitmaps)>? _painting;
     private (Task<SKBitmap> Painting, SpriteArt Art, int Key, float Scale, int Clearings)? _ahead;
 
-    public Atlas() => _font = new SKFont(_typeface, 1f) { Subpixel = true, Hinting = SKFontHinting.None };
+    public Atlas() => _font = new SKFont(Typeface.Value, 1f) { Subpixel = true, Hinting = SKFontHinting.None };
 
     public uint Texture { get; private set; }
 
@@ -200,7 +201,7 @@ public sealed unsafe class Atlas : ILetterWidths
         var origin = LetterOrigin(size, isOutline);
         var piece = Add(_font.MeasureText(text) + 2f * origin.X + 1f, origin.Y + size * (isOutline ? 0.5f : 0.3f), 1f, 0f, canvas =>
         {
-            using var font = new SKFont(_typeface, size) { Subpixel = true, Hinting = SKFontHinting.None };
+            using var font = new SKFont(Typeface.Value, size) { Subpixel = true, Hinting = SKFontHinting.None };
             canvas.Translate(origin.X + quarter * 0.25f, origin.Y);
             using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round, Color = SKColors.White };
             if (isOutline)

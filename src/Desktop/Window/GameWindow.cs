@@ -49,6 +49,9 @@ public sealed class GameWindow : IDisposable
         Memory.ShareHeaps();
         PrepareData(options);
         _claim = ClaimFolder();
+        // The window takes a while to open; meanwhile others do what the game would wait for next.
+        _ = Task.Run(static () => SaveFile.Read(SaveFile.Write(new SaveData())));
+        _ = Task.Run(static () => Atlas.Typeface.Value);
         var meshes = MeshLibrary.Begin();
         OpenWindow(options);
         if (options.Width == 0) (_place = new WindowPlace()).Restore();
