@@ -12,7 +12,8 @@ namespace Korvane.Desktop.Drawing;
 /// </summary>
 public sealed class WorldRenderer
 {
-    private const int ShadowSize = 3072;
+    /// <summary>Depths along each side for the shadows of a fine picture, and of one on a weak card, for which they would be half of the work.</summary>
+    private const int FineShadows = 3072, CoarseShadows = 2048;
 
     /// <summary>Triangles that all figures share; the hall has about a third as many.</summary>
     private const int FigureTriangles = 170_000;
@@ -31,7 +32,9 @@ public sealed class WorldRenderer
     private readonly Clouds _clouds = new();
     private bool _isCloudy;
     private Vector4 _middle;
-    private readonly uint _shadowBuffer = Rlgl.LoadFramebuffer(), _shadowTexture = DepthTexture.Load(ShadowSize);
+    private readonly uint _shadowBuffer = Rlgl.LoadFramebuffer();
+    private uint _shadowTexture;
+    private int _shadowSize;
     private RenderTexture2D _target;
     private float _quality = 1.5f;
     private Lens _lens;
@@ -41,11 +44,7 @@ public sealed class WorldRenderer
     private int _share, _framesWithoutMesh;
 
     /// <param name="meshes">Begun before the window, so that most are ready when it is open.</param>
-    public WorldRenderer(Dictionary<string, Lazy<MeshSource>> meshes)
-    {
-        _sculpting = meshes;
-        Rlgl.FramebufferAttach(_shadowBuffer, _shadowTexture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-    }
+    public WorldRenderer(Dictionary<string, Lazy<MeshSource>> meshes) => _sculpting = meshes;
 
     /// <summary>Pixels of the 3D picture per window pixel and axis: more than 1 smooths it.</summary>
     public float Quality
@@ -79,6 +78,11 @@ public sealed class WorldRenderer
         _target = Raylib.LoadRenderTexture(Math.Max(1, (int)(Raylib.GetRenderWidth() * _quality)), Math.Max(1, (int)(Raylib.GetRenderHeight() * _quality)));
         Raylib.SetTextureFilter(_target.Texture, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(_target.Texture, TextureWrap.Clamp);
+        var shadows = _quality < 1f ? CoarseShadows : FineShadows;
+        if (shadows == _shadowSize) return;
+        if (_shadowTexture != 0) Rlgl.UnloadTexture(_shadowTexture);
+        _shadowTexture = DepthTexture.Load(_shadowSize = shadows);
+        Rlgl.FramebufferAttach(_shadowBuffer, _shadowTexture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
     }
 
     /// <summary>Call it between the beginning and the end of the window's frame, before the interface.</summary>
@@ -251,7 +255,7 @@ public sealed class WorldRenderer
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.EnableFramebuffer(_shadowBuffer);
-        Rlgl.Viewport(0, 0, ShadowSize, ShadowSize);
+        Rlgl.Viewport(0, 0, _shadowSize, _shadowSize);
         Rlgl.ClearScreenBuffers();
         Begin(_depth, _lamp);
         foreach (var mesh in _solid)
