@@ -17,6 +17,9 @@ internal sealed class Memory(Action? forget = null)
 
     private const double SecondsBetween = 60.0;
 
+    /// <summary>The numbers of two options of the C library.</summary>
+    private const int KeptAtEnd = -1, MostHeaps = -8;
+
     private double _lastThorough = double.NegativeInfinity;
     private long _allocated, _collected;
     private int _covered, _quiet;
@@ -58,8 +61,14 @@ internal sealed class Memory(Action? forget = null)
         GC.Collect(2, mode, blocking: true, compacting: true);
     }
 
-    /// <summary>Each thread would get a heap of its own, and all of them grow for hours. Call it before other threads begin.</summary>
-    public static void ShareHeaps() => AskLibrary(static () => SetOption(-8, 2));
+    /// <summary>
+    /// Each thread would get a heap of its own, and all of them would keep whatever they once held. Call it before other threads begin.
+    /// </summary>
+    public static void ShareHeaps()
+    {
+        AskLibrary(static () => SetOption(MostHeaps, 2));
+        AskLibrary(static () => SetOption(KeptAtEnd, 256 * 1024));
+    }
 
     private static void AskLibrary(Func<int> ask)
     {
