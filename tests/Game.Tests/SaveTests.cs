@@ -332,18 +332,30 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void A_backup_that_cannot_be_replaced_does_not_hold_up_the_save()
+    {
+        PlayToChapterSix();
+        DataFolder.Delete(Backup);
+        Directory.CreateDirectory(DataFolder.PathOf(Backup));
+        SaveLoadManager.SetChapter(7);
+        Assert.True(SaveManager.Instance!.SaveGame());
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(7, SaveLoadManager.GetChapter());
+    }
+
+    [Fact]
     public void What_is_played_after_a_save_that_failed_half_way_survives_a_kill()
     {
         PlayToChapterSix();
         SaveManager.Instance!.SaveGame();
-        DataFolder.Delete("game.save.bak");
-        Directory.CreateDirectory(DataFolder.PathOf("game.save.bak")); // in the way of the old file, when the new one is written already
+        DataFolder.Delete(File);
+        Directory.CreateDirectory(DataFolder.PathOf(File)); // in the way, when the new one is written already
         SaveLoadManager.SetChapter(7);
         Assert.False(SaveManager.Instance.SaveGame());
         SaveManager.Instance.Data.heroStage = 3;
         SaveManager.Instance.RequestSketch(); // as the loot of a run does
         Loop.Run(1.5f);
-        Directory.Delete(DataFolder.PathOf("game.save.bak"));
+        Directory.Delete(DataFolder.PathOf(File));
         TestWorld.KillAndLoadSave();
         Assert.Equal((7, 3), (SaveLoadManager.GetChapter(), SaveManager.Instance!.GetHeroStage()));
     }

@@ -246,8 +246,21 @@ public partial class SaveManager : Component
             throw new InvalidDataException("Save integrity verification failed.");
         DataFolder.Delete(SketchFile);
         // Moved, not copied: that needs no room on a full disk. Between the two moves the load takes the side file.
-        if (DataFolder.Exists(fileName) && !keepsBackup) DataFolder.Move(fileName, BackupFile);
+        if (DataFolder.Exists(fileName) && !keepsBackup) TryBackUp();
         DataFolder.Move(SideFile, fileName);
+    }
+
+    /// <summary>Another program may hold the backup. Then the progress is worth more than a copy of the last one.</summary>
+    private void TryBackUp()
+    {
+        try
+        {
+            DataFolder.Move(fileName, BackupFile);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning("The backup of the save could not be replaced: " + error.Message);
+        }
     }
 
     /// <summary>Waits for the save that another thread is writing, if any.</summary>
