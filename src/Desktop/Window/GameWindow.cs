@@ -42,6 +42,7 @@ public sealed class GameWindow : IDisposable
     private CameraBrain? _brain;
     private (int Width, int Height) _size;
     private int _frameRate;
+    private float _tidied;
     private bool _isPaused, _isClosed, _isMeasured;
 
     public GameWindow(LaunchOptions options, bool hasSound = true)
@@ -156,7 +157,10 @@ public sealed class GameWindow : IDisposable
         }
         FollowFrameRate();
         _place?.Follow(Raylib.GetFrameTime());
-        Step(Raylib.GetFrameTime(), draws: true);
+        // Else a cover would open with a jolt. What follows a picture only counts in the length of the next one.
+        var tidied = _tidied;
+        _tidied = _memory.Took;
+        Step(Math.Max(0f, Raylib.GetFrameTime() - tidied), draws: true);
         if (_frameRate >= Smooth) _pace.Count(Raylib.GetFrameTime()); // else it is slow on purpose
     }
 

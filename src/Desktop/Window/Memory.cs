@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Korvane.Desktop.Window;
@@ -24,23 +25,31 @@ internal sealed class Memory(Action? forget = null)
     private long _allocated, _collected;
     private int _covered, _quiet;
 
+    /// <summary>Seconds that the last call of <see cref="TidyUp"/> needed.</summary>
+    public float Took { get; private set; }
+
     /// <summary>Call it once a frame.</summary>
     /// <param name="isCovered">Whether something hides the game, or begins to.</param>
     public void TidyUp(bool isCovered)
+    {
+        var began = Stopwatch.GetTimestamp();
+        Collect(isCovered);
+        Took = (float)Stopwatch.GetElapsedTime(began).TotalSeconds;
+    }
+
+    private void Collect(bool isCovered)
     {
         var before = _allocated;
         _allocated = GC.GetAllocatedBytesForCurrentThread();
         _quiet = _allocated - before > Quiet ? 0 : _quiet + 1;
         _covered = isCovered ? _covered + 1 : 0;
-        // Behind a closed cover only a new scene takes so much, and the old one can go.
-        var isNewScene = _covered >= Closed && _allocated - before > Worth;
-        if (isNewScene && Time.RealNow - _lastThorough > SecondsBetween)
+        if (_covered >= Closed && Time.RealNow - _lastThorough > SecondsBetween)
         {
             _lastThorough = Time.RealNow;
             forget?.Invoke();
             GiveBack();
         }
-        else if (isNewScene) CollectAll(GCCollectionMode.Forced);
+        else if (_covered >= Closed && _allocated - before > Worth) CollectAll(GCCollectionMode.Forced); // so much is a new scene, and the old one can go
         else if (_allocated - _collected > Worth && _quiet == Rest) GC.Collect(0);
         else return;
         _collected = _allocated;
