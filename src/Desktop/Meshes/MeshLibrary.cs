@@ -131,7 +131,7 @@ public static class MeshLibrary
         .. ItemMeshes.All.Select(m => (m.Key, (Func<MeshSource>)(() => m.Value.Value))),
     ];
 
-    /// <summary>Made when they are first seen.</summary>
+    /// <summary>Made when they are first seen. Each call gives them unmade, for whoever let go of his.</summary>
     public static IEnumerable<KeyValuePair<string, Lazy<MeshSource>>> Seldom() =>
         HeroMeshes.All.Select<KeyValuePair<string, Remade<MeshSource>>, (string Name, Func<MeshSource> Build)>(static m => (m.Key, () => m.Value.Value))
             .Concat(RingMeshes.Emblems()).Select(static m => KeyValuePair.Create(m.Name, new Lazy<MeshSource>(m.Build)));

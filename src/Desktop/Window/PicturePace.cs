@@ -6,10 +6,8 @@ namespace Korvane.Desktop.Window;
 /// </summary>
 internal sealed class PicturePace
 {
-    public const float Coarsest = 0.75f;
-
     /// <summary>Pixels drawn for one of the window, along each axis.</summary>
-    public static readonly float[] Steps = [1.5f, 1f, Coarsest];
+    public static readonly float[] Steps = [1.5f, 1f, 0.75f];
 
     /// <summary>Seconds after which it judges, and the part of the time that a coarser picture must leave to be worth it.</summary>
     private const float Watched = 2f, Worthwhile = 0.8f;
