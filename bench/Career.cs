@@ -1,13 +1,6 @@
 using System.Globalization;
 using Korvane.Engine;
 using Korvane.Game;
-using Korvane.Game.Combat;
-using Korvane.Game.Core;
-using Korvane.Game.Loot;
-using Korvane.Game.Meta;
-using Korvane.Game.Publisher;
-using Korvane.Game.Run;
-using Korvane.Game.Skills;
 
 namespace Korvane.Bench;
 
@@ -111,9 +104,9 @@ internal static class Career
                 Loop.Run(2f, Frame);
                 if (atHome?.Invoke() == false) break;
                 if (each) Console.WriteLine("   " + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
-                    + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}, ring {RingUpgradeController.GetSavedPurchaseCount()}, keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}, items {Game.Owned.Items.Items.Count}, "
-                    + $"areas {string.Join('/', Game.Owned.Areas.Areas.SelectMany(a => a.Upgrades).Select(Game.Owned.Areas.GetLevelFor))}, lessons {string.Join('/', Game.Owned.Stats.stats.Select(s => s.Level))}, mission {SaveLoadManager.GetMission()}, "
-                    + "worn " + string.Join(" ", Enum.GetValues<ItemSlot>().Select(s => Game.Owned.Items.Worn(s)).Where(i => i is not null).Select(i => $"{i!.slot}:{i.itemRarity}/{i.level}")));
+                    + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}, ring {RingUpgradeController.GetSavedPurchaseCount()}, keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}, items {Owned.Items.Items.Count}, "
+                    + $"areas {string.Join('/', Owned.Areas.Areas.SelectMany(a => a.Upgrades).Select(Owned.Areas.GetLevelFor))}, lessons {string.Join('/', Owned.Stats.stats.Select(s => s.Level))}, mission {SaveLoadManager.GetMission()}, "
+                    + "worn " + string.Join(" ", Enum.GetValues<ItemSlot>().Select(s => Owned.Items.Worn(s)).Where(i => i is not null).Select(i => $"{i!.slot}:{i.itemRarity}/{i.level}")));
             }
         }
         finally

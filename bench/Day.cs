@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
-using Korvane.Game.Run;
 using Korvane.Playtest;
 using Raylib_cs;
 

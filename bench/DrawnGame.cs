@@ -4,7 +4,6 @@ using Korvane.Desktop.Ui;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
 using Korvane.Game;
-using Korvane.Game.Core;
 using Raylib_cs;
 
 namespace Korvane.Bench;

@@ -1,12 +1,6 @@
 using System.Globalization;
 using Korvane.Engine;
 using Korvane.Game;
-using Korvane.Game.Combat;
-using Korvane.Game.Core;
-using Korvane.Game.Modes;
-using Korvane.Game.Publisher;
-using Korvane.Game.Run;
-using Korvane.Game.Skills;
 
 namespace Korvane.Bench;
 

@@ -1,7 +1,4 @@
 using Korvane.Engine;
-using Korvane.Game.Combat;
-using Korvane.Game.Core;
-using Korvane.Game.Run;
 
 namespace Korvane.Bench;
 

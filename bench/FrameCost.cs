@@ -6,9 +6,6 @@ using Korvane.Desktop.Ui;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
 using Korvane.Game;
-using Korvane.Game.Combat;
-using Korvane.Game.Core;
-using Korvane.Game.Skills;
 using Raylib_cs;
 
 namespace Korvane.Bench;

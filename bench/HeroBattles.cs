@@ -2,12 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Korvane.Engine;
-using Korvane.Game;
-using Korvane.Game.Core;
-using Korvane.Game.Data;
-using Korvane.Game.Heroes;
-using Korvane.Game.Loot;
-using Korvane.Game.Scenes;
 
 namespace Korvane.Bench;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Korvane.Desktop.Sound;
-using Korvane.Game.Data;
 
 namespace Korvane.Bench;
 

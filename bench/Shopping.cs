@@ -1,11 +1,6 @@
 using Korvane.Engine;
-using Korvane.Game.Core;
-using Korvane.Game.Loot;
 using Korvane.Game.Loot.Cards;
 using Korvane.Game.Loot.Forge;
-using Korvane.Game.Meta;
-using Korvane.Game.Run;
-using Korvane.Game.Skills;
 using Zelk.Stats;
 
 namespace Korvane.Bench;
@@ -21,7 +16,7 @@ internal static class Shopping
         Talents();
         Pets();
         Ring();
-        if (ForgeScreen.IsOpen()) Forge(Game.Owned.Forge, Game.Owned.Cards);
+        if (ForgeScreen.IsOpen()) Forge(Owned.Forge, Owned.Cards);
         if (MissionsHandler.Instance is { } missions) Missions(missions);
         Train();
         Coins();
@@ -115,7 +110,7 @@ internal static class Shopping
             {
                 var stars = area?.GetCurrentStarProgress().currentStars ?? 0;
                 foreach (var upgrade in area?.availableUpgrades ?? [])
-                    while (Game.Owned.Areas.GetPriceFor(upgrade) <= purse.GetAmount(CurrencyTypes.Coins) * share && Game.Owned.Areas.TryPurchaseUpgrade(upgrade, area)) { }
+                    while (Owned.Areas.GetPriceFor(upgrade) <= purse.GetAmount(CurrencyTypes.Coins) * share && Owned.Areas.TryPurchaseUpgrade(upgrade, area)) { }
                 // The panel does it, which is not open here.
                 if (area?.GetCurrentStarProgress().currentStars - stars is > 0 and var earned) StarLevelManager.Instance?.AddStar(earned, updateUI: false);
             }

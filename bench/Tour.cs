@@ -4,7 +4,6 @@ using Korvane.Desktop.Drawing;
 using Korvane.Desktop.Ui;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
-using Korvane.Game.Run;
 using Raylib_cs;
 
 namespace Korvane.Bench;

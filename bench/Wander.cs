@@ -2,10 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Korvane.Engine;
 using Korvane.Game;
-using Korvane.Game.Core;
-using Korvane.Game.Loot;
-using Korvane.Game.Publisher;
-using Korvane.Game.Run;
 
 namespace Korvane.Bench;
 

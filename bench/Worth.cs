@@ -1,10 +1,6 @@
 using System.Collections;
 using System.Reflection;
 using Korvane.Engine;
-using Korvane.Game;
-using Korvane.Game.Core;
-using Korvane.Game.Heroes;
-using Korvane.Game.Skills;
 using Newtonsoft.Json.Linq;
 
 namespace Korvane.Bench;

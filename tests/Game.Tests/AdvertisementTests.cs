@@ -1,4 +1,4 @@
-using static Korvane.Game.Publisher.FilmNetwork;
+using static Korvane.Game.Shop.FilmNetwork;
 using static Korvane.Game.Publisher.VeltroRewardedAd;
 
 namespace Korvane.Tests;

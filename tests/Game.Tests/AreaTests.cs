@@ -1,4 +1,3 @@
-using Korvane.Game;
 using static Korvane.Game.Meta.UpgradeData;
 
 namespace Korvane.Tests;

@@ -13,7 +13,7 @@ public sealed class ChestTests : IDisposable
     private static ChestInfoPanel Info => Chests.chestInfoPanel!;
     private static ChestCollectibleEarnedPanel Earned => Chests.chestCollectibleEarnedPanel!;
     private static CurrenciesHandler Purse => CurrenciesHandler.Instance!;
-    private static int OwnedItems => Game.Owned.Items.Items.Count;
+    private static int OwnedItems => Owned.Items.Items.Count;
 
     private static void Open(int chapter = 5, params (ChestTypes Kind, int Count)[] keys)
     {

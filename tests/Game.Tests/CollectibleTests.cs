@@ -89,7 +89,7 @@ public sealed class CollectibleTests : IDisposable
         Save.SetCollectibleActivated("c", true, false);
         (float, float, float, float) Totals()
         {
-            var album = Game.Owned.Album;
+            var album = Owned.Album;
             album.Catalogue = catalogue;
             return (album.Sum(PlayerStatType.damage), album.SumOfSets(PlayerStatType.maxhp), album.Sum(ItemSpecialEffect.punchRange), album.Sum(ItemSpecialEffect.none));
         }

@@ -1,4 +1,3 @@
-using Korvane.Game;
 using Korvane.Game.Loot.Forge;
 
 namespace Korvane.Tests;

@@ -112,10 +112,10 @@ public sealed class ItemTests : IDisposable
         Table.Merge();
         Assert.Equal(arms + 1, PlayerBehaviour.Instance.ArmCount);
         Assert.True(PowerHandler.Instance.Power > power);
-        Game.Owned.Album.SetProgress("universe", star: 10, pieces: 0);
+        Game.Profile.Owned.Album.SetProgress("universe", star: 10, pieces: 0);
         Assert.Equal(arms + 2, PlayerBehaviour.Instance.ArmCount);
         var (crits, health) = (PlayerStatController.instance!.CritChance, HpBehaviour.Instance!.GetMaxHpValue);
-        Game.Owned.Ring.Steps = 1000; // the fourth tier has an arm, the fifth critical hits
+        Game.Profile.Owned.Ring.Steps = 1000; // the fourth tier has an arm, the fifth critical hits
         Assert.Equal((arms + 3, crits + 8f), (PlayerBehaviour.Instance.ArmCount, PlayerStatController.instance.CritChance));
         Assert.True(HpBehaviour.Instance.GetMaxHpValue > health);
         // The sheet shows what the fighter has.

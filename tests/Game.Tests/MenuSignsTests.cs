@@ -1,4 +1,4 @@
-using static Korvane.Game.Ui.AllertController;
+using static Korvane.Game.Menu.AllertController;
 
 namespace Korvane.Tests;
 

@@ -103,7 +103,7 @@ public sealed class MissionTests : IDisposable
         // There the fighter works: a level is a punch.
         CurrenciesHandler.Instance!.UpdateCurrency(1000L, CurrencyTypes.Coins);
         Assert.InRange(FromFistToBag(), 1.2f, 3f);
-        Assert.True(Game.Owned.Areas.TryPurchaseUpgrade(area.availableUpgrades[0], area));
+        Assert.True(Owned.Areas.TryPurchaseUpgrade(area.availableUpgrades[0], area));
         Loop.Run(0.2f);
         Assert.InRange(FromFistToBag(), 0f, 1f);
 

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Korvane.Game;
 
 namespace Korvane.Tests;
 

@@ -1,4 +1,3 @@
-using Korvane.Game;
 
 namespace Korvane.Tests;
 

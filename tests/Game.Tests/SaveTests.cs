@@ -174,7 +174,7 @@ public sealed class SaveTests : IDisposable
         // A name that holds half an emoji, and a date that must stay as it is written.
         SavePrefs.SetString("name", "Zoë \ud83d 漢 \ud83e\udd4a");
         SavePrefs.SetString("date", "2030-01-02T03:04:05.1234567+02:00");
-        Game.Owned.Pets.Pets[0].Set(level: 3, copies: 0);
+        Owned.Pets.Pets[0].Set(level: 3, copies: 0);
         manager.SaveGame();
 
         var bytes = System.IO.File.ReadAllBytes(DataFolder.PathOf(File));

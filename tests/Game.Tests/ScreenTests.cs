@@ -170,7 +170,7 @@ public sealed class ScreenTests : IDisposable
             Loop.Run(0.1f);
         }
         CheatBehaviour.UnlockForge();
-        for (var i = 0; i < 80; i++) Game.Owned.Forge.TestForge();
+        for (var i = 0; i < 80; i++) Owned.Forge.TestForge();
         CurrenciesHandler.Instance!.UpdateCurrency(500L, CurrencyTypes.Diamond);
         SaveManager.Instance!.SaveGame();
         Loop.Shutdown();

@@ -1,4 +1,3 @@
-using Korvane.Game;
 using Zelk.Stats;
 
 namespace Korvane.Tests;

@@ -1,4 +1,4 @@
-using static Korvane.Game.Ui.TutorialManager;
+using static Korvane.Game.Menu.TutorialManager;
 
 namespace Korvane.Tests;
 
@@ -65,7 +65,7 @@ public sealed class TutorialTests : IDisposable
         Assert.True(SaveLoadManager.GetTutorial(ChestTutorialKey));
         Assert.Equal(InGameUIMenuController.InventoryMenuIndex, Menu.lastMenuID);
         while (!SaveLoadManager.GetTutorial(InventoryEquipTutorialKey)) Follow();
-        Assert.Contains(Game.Owned.Items.Items, i => i.isUsing);
+        Assert.Contains(Owned.Items.Items, i => i.isUsing);
 
         static void SaveChestKey()
         {

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Korvane.Game.Core;
+using Korvane.Game.Effects;
 using Raylib_cs;
 
 namespace Korvane.Desktop.Sound;

@@ -5,6 +5,7 @@ using Korvane.Desktop.Sound;
 using Korvane.Desktop.Ui;
 using Korvane.Game;
 using Korvane.Game.Core;
+using Korvane.Game.Profile;
 using Korvane.Game.Data;
 using Korvane.Game.Publisher;
 using Korvane.Game.Run;

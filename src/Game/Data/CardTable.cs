@@ -1,6 +1,6 @@
 using Korvane.Game.Loot.Cards;
 using static Korvane.Game.Combat.PlayerStatType;
-using static Korvane.Game.Core.CardRarity;
+using static Korvane.Game.Skills.CardRarity;
 
 namespace Korvane.Game.Data;
 

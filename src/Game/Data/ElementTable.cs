@@ -1,5 +1,5 @@
-using static Korvane.Game.Core.ActiveUpgradesType;
-using static Korvane.Game.Core.EffectType;
+using static Korvane.Game.Skills.ActiveUpgradesType;
+using static Korvane.Game.Skills.EffectType;
 
 namespace Korvane.Game.Data;
 

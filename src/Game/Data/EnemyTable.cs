@@ -1,4 +1,4 @@
-using static Korvane.Game.Core.enemyType;
+using static Korvane.Game.Combat.enemyType;
 
 namespace Korvane.Game.Data;
 

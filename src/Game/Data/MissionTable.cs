@@ -1,6 +1,6 @@
 using Missions;
 using Missions.Reflection;
-using static Korvane.Game.Core.CurrencyTypes;
+using static Korvane.Game.Profile.CurrencyTypes;
 
 namespace Korvane.Game.Data;
 

@@ -1,5 +1,5 @@
 using static Korvane.Game.Combat.PlayerStatType;
-using static Korvane.Game.Core.StatDB;
+using static Korvane.Game.Skills.StatDB;
 
 namespace Korvane.Game.Data;
 

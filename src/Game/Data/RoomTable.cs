@@ -1,4 +1,4 @@
-using static Korvane.Game.Core.PrizeType;
+using static Korvane.Game.Meta.PrizeType;
 
 namespace Korvane.Game.Data;
 

@@ -1,5 +1,5 @@
-using static Korvane.Game.Core.EffectType;
-using static Korvane.Game.Core.SkillType;
+using static Korvane.Game.Skills.EffectType;
+using static Korvane.Game.Skills.SkillType;
 
 namespace Korvane.Game.Data;
 

@@ -1,7 +1,0 @@
-namespace Korvane.Game.Core;
-
-/// <summary>The names are part of stored keys.</summary>
-public enum CurrencyTypes
-{
-    Coins, Gem, Diamond, Cubes, RedGem, PetGem, ShopGem, RingCurrency, CollectibleCurrency, EventPassCurrency, HeroExpToken,
-}

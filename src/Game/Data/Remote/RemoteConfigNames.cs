@@ -1,0 +1,48 @@
+namespace Korvane.Game.Data;
+
+/// <summary>Keys shared with the remote configuration service: their texts, slips included, never change.</summary>
+public static class RemoteConfigNames
+{
+    public const string
+        DebugEnabled = "debug_enabled",
+        enemyHPStart = "enemyHPStart",
+        enemyDamageStart = "enemyDamageStart",
+        enemyHPIncreasePer5Stages = "enemyHPIncreasePer5Stages",
+        enemyScaling = "enemyScaling",
+        enemyHPIncreasePerChapter = "enemyHPIncreasePerChapter",
+        enemyHPIncreasePerStage = "enemyHPIncreasePerStage",
+        enemyHPIncreasePerWave = "enemyHPIncreasePerWave",
+        enemyDamageIncreasePerChapter = "enemyDamageIncreasePerChapter",
+        enemyDamageIncreasePerStage = "enemyDamageIncreasePerStage",
+        enemyDamageIncreasePerWave = "enemyDamageIncreasePerWave",
+        bossHPStart = "bossHPStart",
+        bossDamageStart = "bossDamageStart",
+        bossHPIncreasePerChapter = "bossHPIncreasePerChapter",
+        bossDamageIncreasePerChapter = "bossDamageIncreasePerChapter",
+        bossHpMultiplierFromLastEnemy = "bossHpMultiplierFromLastEnemy",
+        giantScaling = "giantScaling",
+        enemyCountStart = "enemyCountStart",
+        enemyCountPerChapter = "enemyCountPerChapter",
+        enemyCountStageMultiplier = "enemyCountStageMultiplier",
+        enemyCountMax = "enemyCountMax",
+        enemySpawnPerWave = "enemySpawnPerWave",
+        EnemyGoldAmount = "EnemyGoldAmount",
+        EnemyGoldAmountIncreasePerChapter = "EnemyGoldAmountIncreasePerChapter",
+        BossCompleteGoldAmount = "BossCompleteGoldAmount",
+        BossCompleteGoldAmountIncreasePerChapter = "BossCompleteGoldAmountIncreasePerChapter",
+        BossCompleteGemAmount = "BossCompleteGemAmount",
+        BossCompleteGemAmountIncreasePerChapter = "BossCompleteGemAmountIncreasePerChapter",
+        BossCompleteEnergyAmount = "BossCompleteEnergyAmount",
+        IncrementalPrices = "incrementalPrices",
+        ExtraArmIncrementalPrices = "extraArmIncrementalPrices",
+        IncrementalSettings = "incrementalSettings",
+        RingUpgradeStatIncreasePerLevel = "ringUpgradeStatIncreasePerLevel",
+        DailyRewards = "dailyRewards",
+        ChainOfferRewards = "chainOfferRewards",
+        ShopProductPrices = "shopProductPrices",
+        DropChances = "dropChances",
+        TalentSlotPricing = "talentSlotPricing",
+        EndGameMultiplierCrystallAmount = "EndGameMultiplierCrystallAmount",
+        ClaimAllCrystallAmount = "ClaimAllCrystallAmount",
+        WeeklyAdsDurationMinutes = "weeklyAdsDurationMinutes";
+}

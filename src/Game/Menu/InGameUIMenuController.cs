@@ -1,0 +1,324 @@
+using System.Globalization;
+
+namespace Korvane.Game.Menu;
+
+/// <summary>
+/// The menu between runs: it shows the page of the chosen tab with its camera and light, or one behind a door in its place,
+/// and decides the locks of its buttons.
+/// </summary>
+public class InGameUIMenuController : Component
+{
+    public const int PetMenuIndex = 0, TalentMenuIndex = 1, FightMenuIndex = 2, InventoryMenuIndex = 3, RingUpgradeMenuIndex = 4;
+    public const string GiantUnlockSaveKey = "giantUnlockKey";
+
+    public const float PageBlendDuration = 0.5f;
+
+    private static InGameUIMenuController? _instance;
+
+    /// <summary>Runs after every change of the page.</summary>
+    public Action? menuChangedAction;
+
+    public UiNode? tapToStartPanel, currencyHolder, piggyBankCounter;
+    public KitButton? chestButton, dungeonMenuButton, GiantBtn, collectibleButton, shopMenuBtn, DailyBtn, noAdsOfferBtn, weeklyActiveBtn, weeklyDeactiveBtn;
+
+    /// <summary>Opens the quests. Their panel decides when it is shown.</summary>
+    public KitButton? QuestBtn;
+
+    /// <summary>The day's entries that are left; on a badge that goes with the last one.</summary>
+    public Label? giantCounter;
+    public UiNode? shopCurrency;
+
+    /// <summary>Where features add their doors and their pages.</summary>
+    public required MenuDock Doors { get; init; }
+    public required UiNode Pages { get; init; }
+
+    /// <summary>Over the pages and the balances.</summary>
+    public required UiNode Windows { get; init; }
+
+    private readonly List<MenuPage> _pages = [];
+
+    /// <summary>The page that was opened by its door, in place of a tab's.</summary>
+    private MenuPage? _shown;
+
+    private InGameUI? _owner;
+    private BottomMenu? _bottomMenu;
+    private BottomMenu? _listenedMenu;
+    private ShopManager? _shop;
+    private WeeklyShopManager? _weeklyShop;
+    private bool _areButtonsLocked;
+
+    public static InGameUIMenuController? instance => Scene.Cached(ref _instance);
+
+    /// <summary>An entry to the giant was taken.</summary>
+    public static event Action? GiantEntryConsumed;
+
+    /// <summary>The tab shown; -1 for an overlay.</summary>
+    public int lastMenuID { get; private set; } = -1;
+    public bool IsChestActivated => IsShown(chestButton);
+    public bool IsDungeonActivated => IsShown(dungeonMenuButton);
+    public bool IsCollectibleActive => IsShown(collectibleButton);
+
+    private BottomMenu? Tabs => Scene.Cached(ref _bottomMenu, includeInactive: true);
+
+    protected override void OnCreate()
+    {
+        _instance = this;
+        if (tapToStartPanel is not null) OrbitArea.AddTo(tapToStartPanel);
+        Bind(GiantBtn, () => _owner?.LoadGiantScene());
+        Bind(noAdsOfferBtn, ActivateShopPanel);
+        Bind(weeklyActiveBtn, ActivateShopPanel);
+        Bind(weeklyDeactiveBtn, ActivateShopPanel);
+
+        static void Bind(KitButton? button, Action tap)
+        {
+            button?.Clicked += tap;
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        GameManager.OnDailyReset += RefreshForNewDay;
+        Listen();
+    }
+
+    protected override void Start()
+    {
+        Listen();
+        RefreshLocks();
+    }
+
+    protected override void OnDisable()
+    {
+        GameManager.OnDailyReset -= RefreshForNewDay;
+        if (_listenedMenu.Live() is { } menu) menu.OnCurrentTabIndexChanged -= HandleMenuSelected;
+        if (_shop.Live() is { } shop) shop.OnShopNoAdsStatusChanged -= OnPurchaseStatusChanged;
+        if (_weeklyShop.Live() is { } weekly) weekly.OnWeeklyAdsStatusChanged -= OnPurchaseStatusChanged;
+        (_listenedMenu, _shop, _weeklyShop) = (null, null, null);
+    }
+
+    private void Listen()
+    {
+        if (_listenedMenu is null && Tabs is { } menu) (_listenedMenu = menu).OnCurrentTabIndexChanged += HandleMenuSelected;
+        if (_shop is null && ShopManager.Instance is { } shop) (_shop = shop).OnShopNoAdsStatusChanged += OnPurchaseStatusChanged;
+        if (_weeklyShop is null && WeeklyShopManager.Instance is { } weekly) (_weeklyShop = weekly).OnWeeklyAdsStatusChanged += OnPurchaseStatusChanged;
+    }
+
+    /// <summary>The menu may stay open past midnight.</summary>
+    private void RefreshForNewDay()
+    {
+        if (_owner is null) return; // the scene is just being built
+        RefreshGiantButtonState();
+        menuChangedAction?.Invoke();
+    }
+
+    private void OnPurchaseStatusChanged(bool isActive) => SencronizeIapButtons();
+
+    public void Initialize(InGameUI screen)
+    {
+        _owner = screen;
+        Listen();
+    }
+
+    public void InitializeDefaultState(int index)
+    {
+        ForceMenuState(index);
+        RefreshTabs();
+    }
+
+    /// <summary>Shows the tab anew, also when it is the present one.</summary>
+    public void ForceMenuState(int index)
+    {
+        if (Tabs?.GetTab(index) is not null) Tabs.ForceSelectTab(index);
+        else HandleMenuSelected(index);
+    }
+
+    public void SelectMenu(int index)
+    {
+        if (Tabs?.GetTab(index) is not null) Tabs.SelectTab(index);
+        else HandleMenuSelected(index);
+    }
+
+    public void OpenTalentMenu() => SelectMenu(TalentMenuIndex);
+
+    public void SwitchMenuTab(int index)
+    {
+        SelectMenu(index);
+        RefreshShopCoverUnlockState();
+        RefreshDungeonMenuLockState();
+    }
+
+    private void HandleMenuSelected(int index)
+    {
+        lastMenuID = index;
+        CloseShown();
+        PowerHandler.Instance?.Hide(); // it belongs to the page on which the power changed
+        if (index == InventoryMenuIndex) ItemPanelHandler.Instance?.SetStatValues();
+        menuChangedAction?.Invoke();
+
+        var isFight = index == FightMenuIndex;
+        currencyHolder?.Visible = index is not (InventoryMenuIndex or RingUpgradeMenuIndex);
+        QuestPanelHandler.Instance?.SetMenuPanelVisible(isFight);
+        _owner?.RefreshStageIndicatorVisibility();
+        _owner?.RefreshBackgroundMusicState(false);
+        GameManager.Instance?.SetTalentMenuLight(index is TalentMenuIndex or InventoryMenuIndex);
+        tapToStartPanel?.Visible = isFight;
+        ShowView(index);
+        if (index == PetMenuIndex) SkillHandler.Instance?.PanelButtonLocker();
+        RefreshLocks();
+    }
+
+    private static void ShowView(int index)
+    {
+        RingCameraController.SwitchToRingCamera(index switch
+        {
+            TalentMenuIndex => Cams.TalentCam,
+            InventoryMenuIndex => Cams.InventoryCam,
+            RingUpgradeMenuIndex => Cams.RingShow,
+            _ => Cams.Cam2_RingCam,
+        }, PageBlendDuration);
+    }
+
+    public void SetMenuButtonsLocked(bool isLocked)
+    {
+        _areButtonsLocked = isLocked;
+        RefreshTabs();
+    }
+
+    private void RefreshTabs()
+    {
+        Tabs?.CheckUnlockStates();
+        Tabs?.SetTabsInteractable(!_areButtonsLocked);
+    }
+
+    private void RefreshLocks()
+    {
+        RefreshTabs();
+        RefreshShopCoverUnlockState();
+        RefreshDungeonMenuLockState();
+        RefreshGiantButtonState();
+        RefreshPiggyBankCounterState();
+        foreach (var page in _pages)
+            if (page.IsOpen is { } isOpen) page.Button.Visible = isOpen();
+    }
+
+    public void RefreshTalentMenuUnlockState() => RefreshTabs();
+
+    public void RefreshShopCoverUnlockState()
+    {
+        var isUnlocked = ResolveShopUnlocked();
+        shopMenuBtn?.Visible = isUnlocked;
+        shopCurrency?.Visible = isUnlocked || IsChestActivated;
+        SencronizeIapButtons();
+    }
+
+    /// <summary>The shop opens with energy, or after the fifth run without it.</summary>
+    private static bool ResolveShopUnlocked()
+    {
+        if (SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) return true;
+        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && !InGameUI.AreFreeRunsOver) return false;
+        SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
+        return true;
+    }
+
+    private void SencronizeIapButtons()
+    {
+        var isShopOpen = SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey);
+        var hasNoAds = ShopManager.Instance is { IsNoAdsActive: true };
+        var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
+        noAdsOfferBtn?.Visible = isShopOpen && !hasNoAds;
+        weeklyDeactiveBtn?.Visible = isShopOpen && hasNoAds && !isWeekly;
+        weeklyActiveBtn?.Visible = isShopOpen && hasNoAds && isWeekly;
+    }
+
+    public void RefreshDungeonMenuLockState() => dungeonMenuButton?.Visible = IsDungeonMenuUnlocked();
+
+    public static bool IsDungeonMenuUnlocked() => SaveLoadManager.IsUnlocked(DungeonHandler.CheatUnlockSaveKey) || SaveLoadManager.IsUnlocked(DungeonHandler.UnlockSaveKey);
+
+    public void RefreshPiggyBankCounterState() =>
+        piggyBankCounter?.Visible = lastMenuID == FightMenuIndex && PiggyBankController.CanShowUnlockedPiggyBank();
+
+    // Pages behind doors: no tab is chosen while one is shown, and leaving it returns to the fight.
+
+    /// <summary>Takes a feature into the menu.</summary>
+    public void Add(MenuPage page)
+    {
+        _pages.Add(page);
+        if (page.HasSomething is not null) page.Alert();
+        if (page.Page is not null) page.Button.Clicked += () => Open(page);
+    }
+
+    public void Open(MenuPage page)
+    {
+        if (page.Page is not KitWindow)
+        {
+            if (_shown == page) return;
+            Tabs?.ClearSelection(notify: false);
+            HandleMenuSelected(-1);
+            PiggyBankController.Instance?.HidePanelForOverlay();
+            _shown = page;
+            RefreshShopCoverUnlockState(); // chests ask for crystals
+        }
+        page.Page?.Show();
+    }
+
+    private bool IsShown(KitButton? door) => door is not null && _shown?.Button == door;
+
+    private void Open(KitButton? door)
+    {
+        if (_pages.Find(p => p.Button == door) is { } page) Open(page);
+    }
+
+    private void CloseShown()
+    {
+        if (_shown is not { } page) return;
+        _shown = null;
+        page.Page?.Hide();
+        PiggyBankController.Instance?.RefreshAfterOverlayClosed();
+    }
+
+    public void ActivateChest() => Open(chestButton);
+
+    public void DeactivateChest()
+    {
+        if (IsChestActivated) CloseShown();
+    }
+
+    public void ActivateDungeon() => Open(dungeonMenuButton);
+    public void ActivateCollectible() => Open(collectibleButton);
+
+    /// <summary>For the closing buttons of such pages.</summary>
+    public void CloseOverlay() => ForceMenuState(FightMenuIndex);
+
+    public void ActivateShopPanel() => ShopPanel.Instance?.Open();
+
+    // The giant
+
+    public void RefreshGiantButtonState()
+    {
+        var isUnlocked = SaveLoadManager.IsUnlocked(GiantUnlockSaveKey);
+        GiantBtn?.Visible = isUnlocked;
+        if (giantCounter is null) return;
+        var left = GetRemainingGiantEntries();
+        giantCounter.Text = isUnlocked ? left.ToString(CultureInfo.InvariantCulture) : "0";
+        giantCounter.Transform.Parent?.Object.SetActive(left > 0);
+    }
+
+    public static int GetRemainingGiantEntries() => GiantEntries.Left;
+
+    public bool TryConsumeGiantEntry()
+    {
+        if (!SaveLoadManager.IsUnlocked(GiantUnlockSaveKey)) return false;
+        var hasEntry = GiantEntries.TryTake();
+        RefreshGiantButtonState();
+        if (hasEntry) GiantEntryConsumed?.Invoke();
+        else ToastMessages.instance?.LoadToast("No Giant entries left today.", toastType.red);
+        return hasEntry;
+    }
+
+    /// <summary>For developers: more entries for today.</summary>
+    public void AddGiantEntries(int amount)
+    {
+        GiantEntries.Add(amount);
+        RefreshGiantButtonState();
+    }
+}

@@ -1,0 +1,89 @@
+namespace Korvane.Game.Profile;
+
+// The record's sections, and what others ask here about heroes and collectibles.
+public partial class SaveManager
+{
+    /// <summary>A file of an older version, or one that was altered, may lack sections.</summary>
+    private void EnsureRequiredSaveSections()
+    {
+        Data.collectibleSaveDatas = WithoutGaps(Data.collectibleSaveDatas);
+        Data.playerPrefs = WithoutGaps(Data.playerPrefs);
+        if (Data.shop is null)
+        {
+            Data.shop = new ShopSaveData();
+            if (showDebugLogs) Log.Info("[SaveManager] Missing shop save section created for legacy save.");
+        }
+        Data.shop.processedTransactionIds ??= [];
+        Data.heroStage = Math.Max(1, Data.heroStage);
+        Data.heroProgressDatas = WithoutGaps(Data.heroProgressDatas);
+    }
+
+    /// <summary>
+    /// A clock that was wrong by years once would hold back tickets and offers for as long. A date that is ahead by less stays:
+    /// setting the clock back for a while must bring nothing.
+    /// </summary>
+    private void BringBackFarDates()
+    {
+        Data.lastTicketResetDate = NotFarAhead(Data.lastTicketResetDate);
+        Data.chainOfferLastResetDate = NotFarAhead(Data.chainOfferLastResetDate);
+        Data.eventPassLastResetDate = NotFarAhead(Data.eventPassLastResetDate);
+    }
+
+    private static string NotFarAhead(string date)
+    {
+        var today = Clock.LocalNow.Date;
+        if (ResetDates.Read(date) is not { } saved || (saved - today).TotalDays <= 366) return date;
+        Log.Warning($"[SaveManager] The saved date {date} lies years ahead and counts as today.");
+        return ResetDates.Write(today);
+    }
+
+    private static List<T> WithoutGaps<T>(List<T>? list) where T : class
+    {
+        if (list is null) return [];
+        list.RemoveAll(static entry => entry is null);
+        return list;
+    }
+
+    public int GetHeroStage() => Owned.Heroes.Stage;
+
+    public void SetHeroStage(int heroStage, bool saveImmediately)
+    {
+        Owned.Heroes.SetStage(heroStage);
+        if (saveImmediately) SaveGame();
+    }
+
+    public HeroProgressData? GetHeroProgressData(string? heroId) => Owned.Heroes.Find(heroId);
+
+    public HeroProgressData? GetOrCreateHeroProgressData(string? heroId, bool saveImmediately)
+    {
+        var isNew = Owned.Heroes.Find(heroId) is null;
+        var progress = Owned.Heroes.FindOrAdd(heroId);
+        if (saveImmediately && isNew && progress is not null) SaveGame();
+        return progress;
+    }
+
+    public CollectibleSaveData? GetCollectibleSaveData(string? collectibleId) => Owned.Album.Find(collectibleId);
+    public CollectibleSaveData? GetOrCreateCollectibleSaveData(string? collectibleId) => Owned.Album.FindOrAdd(collectibleId);
+    public int GetCollectibleLevelStar(string? collectibleId) => Owned.Album.Find(collectibleId)?.levelStar ?? 0;
+    public int GetCollectiblePieces(string? collectibleId) => Owned.Album.Find(collectibleId)?.pieces ?? 0;
+    public bool IsCollectibleActivated(string? collectibleId) => Owned.Album.IsActivated(collectibleId);
+
+    public void SetCollectibleActivated(string? collectibleId, bool isActivated, bool saveImmediately)
+    {
+        Owned.Album.SetActivated(collectibleId, isActivated);
+        if (saveImmediately) SaveGame();
+    }
+
+    public void SetCollectibleProgress(string? collectibleId, int levelStar, int pieces, bool saveImmediately)
+    {
+        Owned.Album.SetProgress(collectibleId, levelStar, pieces);
+        if (saveImmediately) SaveGame();
+    }
+
+    public CollectibleSaveData? AddCollectiblePieces(CollectiblesSO.CollectibleData? collectibleData, int amount, bool saveImmediately)
+    {
+        var saved = Owned.Album.AddPieces(collectibleData, amount);
+        if (saved is not null && saveImmediately) SaveGame();
+        return saved;
+    }
+}

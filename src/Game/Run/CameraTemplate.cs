@@ -1,0 +1,46 @@
+namespace Korvane.Game.Run;
+
+/// <summary>The cameras of the hall, one for each view. Long lenses keep figures upright.</summary>
+public static class CameraTemplate
+{
+    public static CamFollower Create() => Scene.Build(() =>
+    {
+        var rig = new SceneObject("Cameras");
+        return rig.Add(new CamFollower
+        {
+            cameraBrain = rig.Add<CameraBrain>(),
+            camSetter =
+            [
+                View(Cams.Cam1_RingCam, from: new(0f, 27.5f, -25.5f), to: new(0f, -0.6f, -0.2f), 31.5f, new Framing(new Vector2(0f, -48f), 1.48f)),
+                View(Cams.InventoryCam, from: new(0f, 7.8f, -16.3f), to: new(0f, -0.8f, -1.05f), 34f, place: (new(0f, 3.4f, -13f), new(0f, 1.5f, 0f))), // the grid covers the lower half
+                View(Cams.ChestCam, from: new(0f, 11f, -8f), to: new(0f, 10.4f, 0f), 34f), // up in the lights, where chests float before it
+                new(Cams.Cam2_RingCam, null, MenuCamera()),
+                View(Cams.Cam3_RingCam, from: new(2.2f, 6.4f, -11.5f), to: new(0f, 1.6f, 0f), 34f),
+                View(Cams.FightCam, from: new(-1.2f, 8.5f, -16f), to: new(0f, 1.2f, 0f), 34f),
+                View(Cams.TalentCam, from: new(-5.5f, 4.2f, -11f), to: new(0f, 1.1f, 0f), 34f),
+                View(Cams.BossCam, from: new(20.5f, 14.5f, 1f), to: new(0f, 0.8f, -1.6f), 34f, new Framing(new Vector2(0f, -150f), 1.4f)),
+                // The ring stands above the middle: the sheet of its page covers the lower half.
+                View(Cams.RingShow, from: new(14f, 18f, -34f), to: new(0f, -5.2f, 0f), 38f, place: (new(14f, 18f, -34f), new(0f, 0f, 0f))),
+            ],
+        });
+
+        // Never behind the fighter's back: the stands leave only this side open.
+        FreeLookCamera MenuCamera()
+        {
+            var middle = new SceneObject("Middle", rig.Transform);
+            return new SceneObject(nameof(Cams.Cam2_RingCam), rig.Transform).Add(new FreeLookCamera
+            {
+                LookAt = middle.Transform, LookAtOffset = new Vector3(0f, 1.75f, 0f), FieldOfView = 36f,
+                Wide = new Framing(new Vector2(Kit.StageMiddle, 80f), 1.5f), Sway = 14f, Rigs = [(2.4f, 8.6f), (4.3f, 12f), (5.8f, 15.7f)], Vertical = RingCameraController.ZoomAxis(RingCameraController.UsualZoom),
+            });
+        }
+
+        CamFollower.CameraSetter View(Cams cam, Vector3 from, Vector3 to, float fieldOfView, Framing? wide = null, (Vector3, Vector3)? place = null)
+        {
+            var o = new SceneObject(cam.ToString(), rig.Transform);
+            o.Transform.Position = from;
+            o.Transform.LookAt(to);
+            return new CamFollower.CameraSetter(cam, o.Add(new VirtualCamera { FieldOfView = fieldOfView, Wide = wide ?? Framing.Middle, WidePlace = place }));
+        }
+    });
+}
