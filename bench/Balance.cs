@@ -40,7 +40,8 @@ internal static class Balance
         ["any"] = static _ => 0f,
         ["skills"] = static c => c.skill is null ? 0f : 1f,
         // Nobody takes what strengthens an element that he does not have.
-        ["elements"] = static c => c.activeUpgrade is { } upgrade && GameManager.Instance!.statDB.ownedSkills.Exists(s => s.typeEffect == upgrade.effectType) ? 1f : 0f,
+        ["elements"] = static c => c.activeUpgrade is { } upgrade
+            && GameManager.Instance!.statDB.ownedSkills.Exists(s => s.typeEffect == upgrade.effectType) ? 1f : 0f,
         ["rarest"] = static c => (float)(c.charStatSettings?.rarity ?? c.skill?.upgradeRarity ?? c.activeUpgrade?.currentUpgrade?.rarity ?? 0),
     };
 
@@ -133,8 +134,10 @@ internal static class Balance
     {
         var stats = PlayerStatController.instance!;
         var waves = EnemyCreator.instance!;
-        Console.WriteLine($"{seconds,5:0} s  stage {waves.GetCurrentWave}, {waves.GetAliveRegularEnemyCount()} enemies, level {PowerBarBehaviour.Instance.GetLevel}, "
-            + $"health {PlayerBehaviour.Instance!.GetHP!.GetHPRatio:0%} of {stats.MaxHP:0}, power {stats.Damage:0}, a punch each {stats.Rate:0.00} s, {_hits} hits");
+        Console.WriteLine($"{seconds,5:0} s  stage {waves.GetCurrentWave}, {waves.GetAliveRegularEnemyCount()} enemies, level " +
+            $"{PowerBarBehaviour.Instance.GetLevel}, "
+            + $"health {PlayerBehaviour.Instance!.GetHP!.GetHPRatio:0%} of {stats.MaxHP:0}, power {stats.Damage:0}, a punch each {stats.Rate:0.00} s, " +
+                $"{_hits} hits");
         _hits = 0;
     }
 
@@ -159,7 +162,8 @@ internal static class Balance
     private static void Pick(GameManager game, Liking liking)
     {
         var card = game.statDB.GetRandomStats(3, isReroll: false).MaxBy(c => liking(c) + Rand.Value * 0.5f)!;
-        if (_traces) Console.WriteLine("         takes " + (card.skill?.nameSkill ?? card.activeUpgrade?.name ?? card.characterStats!.typeStat + " " + card.charStatSettings!.valueStat));
+        if (_traces) Console.WriteLine("         takes " + (card.skill?.nameSkill ?? card.activeUpgrade?.name
+            ?? card.characterStats!.typeStat + " " + card.charStatSettings!.valueStat));
         if (card.skill is { } skill)
         {
             game.AddSkillToTheList(skill.typeSkill, skill.selectedUpgradeStat);

@@ -6,7 +6,8 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Plays the game as its players do, from the first start on: run after run, and between them the shops, each as the buttons do it.
-/// Prints how long each chapter holds a player up, and how its fights look: medians. <c>career [players 4, or 4-7] [runs 40] [buys | advised | nothing] [each]</c>
+/// Prints how long each chapter holds a player up, and how its fights look: medians. <c>career [players 4, or 4-7] [runs 40] [buys |
+/// advised | nothing] [each]</c>
 /// </summary>
 internal static class Career
 {
@@ -14,7 +15,8 @@ internal static class Career
 
     private static readonly Dictionary<string, int> _advice = [];
 
-    private sealed record Attempt(int Player, int Chapter, bool IsWon, float Minutes, float Damage, float Health, float Rate, int Arms, float Gems, int Level, FightMeter Fight)
+    private sealed record Attempt(int Player, int Chapter, bool IsWon, float Minutes, float Damage, float Health, float Rate, int Arms, float Gems,
+        int Level, FightMeter Fight)
     {
         /// <summary>In the purse when the shops open.</summary>
         public float Coins { get; set; }
@@ -41,9 +43,12 @@ internal static class Career
         }
         var lost = attempts.Where(a => !a.IsWon).Select(a => a.Coins).DefaultIfEmpty().ToList();
         Console.WriteLine($"coins after a lost run: {lost.Min():0} to {lost.Max():0}, {lost.Average():0} on average; first fight with an extra arm: "
-            + string.Join(", ", attempts.GroupBy(a => a.Player).Select(p => p.ToList().FindIndex(a => a.Arms > 0) is >= 0 and var run ? $"{run + 1}" : "none")));
+            + string.Join(", ", attempts.GroupBy(a => a.Player)
+            .Select(p => p.ToList().FindIndex(a => a.Arms > 0) is >= 0 and var run ? $"{run + 1}" : "none")));
         Console.WriteLine("advice after a lost run: " + string.Join(", ", _advice.Select(a => $"{a.Value} x \"{a.Key.ReplaceLineEndings(" ")}\"")));
-        Console.WriteLine("punches by kind: " + string.Join(", ", attempts.SelectMany(a => a.Fight.Kinds).GroupBy(k => k.Kind).OrderBy(g => g.Key).Select(g => $"{g.Key} {g.Average(k => k.Punches):0.0}")));
+        Console.WriteLine("punches by kind: "
+            + string.Join(", ", attempts.SelectMany(a => a.Fight.Kinds).GroupBy(k => k.Kind).OrderBy(g => g.Key)
+            .Select(g => $"{g.Key} {g.Average(k => k.Punches):0.0}")));
 
         static float Median(IEnumerable<Attempt> fights, Func<FightMeter, float> value)
         {
@@ -89,7 +94,8 @@ internal static class Career
                 using var meter = new FightMeter(GameManager.Instance!);
                 Until(() => screen.levelCompletePanel!.Visible || screen.levelFailPanel!.Visible, 900f, ref seconds, meter);
                 var won = screen.Outcome == RunOutcome.Won;
-                attempts.Add(new Attempt(player, chapter, won, seconds / 60f, damage, health, rate, PlayerBehaviour.Instance!.GetExtraArmCount, gems, PowerBarBehaviour.Instance.GetLevel, meter));
+                attempts.Add(new Attempt(player, chapter, won, seconds / 60f, damage, health, rate, PlayerBehaviour.Instance!.GetExtraArmCount, gems,
+                    PowerBarBehaviour.Instance.GetLevel, meter));
                 if (each) Console.WriteLine($"player {player}, run {attempts.Count}: {attempts[^1]}");
                 Loop.Run(4f, Frame);
                 var advice = won ? "" : screen.failAdvice!.Text;
@@ -103,10 +109,13 @@ internal static class Career
                 else if (habit == "advised") Shopping.FollowAdvice(advice);
                 Loop.Run(2f, Frame);
                 if (atHome?.Invoke() == false) break;
-                if (each) Console.WriteLine("   " + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
+                if (each) Console.WriteLine("   "
+                    + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
                     + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}, ring {RingUpgradeController.GetSavedPurchaseCount()}, keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}, items {Owned.Items.Items.Count}, "
-                    + $"areas {string.Join('/', Owned.Areas.Areas.SelectMany(a => a.Upgrades).Select(Owned.Areas.GetLevelFor))}, lessons {string.Join('/', Owned.Stats.stats.Select(s => s.Level))}, mission {SaveLoadManager.GetMission()}, "
-                    + "worn " + string.Join(" ", Enum.GetValues<ItemSlot>().Select(s => Owned.Items.Worn(s)).Where(i => i is not null).Select(i => $"{i!.slot}:{i.itemRarity}/{i.level}")));
+                    + $"areas {string.Join('/', Owned.Areas.Areas.SelectMany(a => a.Upgrades).Select(Owned.Areas.GetLevelFor))}, lessons " +
+                        $"{string.Join('/', Owned.Stats.stats.Select(s => s.Level))}, mission {SaveLoadManager.GetMission()}, "
+                    + "worn " + string.Join(" ", Enum.GetValues<ItemSlot>().Select(s => Owned.Items.Worn(s)).Where(i => i is not null)
+                        .Select(i => $"{i!.slot}:{i.itemRarity}/{i.level}")));
             }
         }
         finally

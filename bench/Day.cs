@@ -28,7 +28,8 @@ internal static class Day
 
     private static void Play(string folder, int hours)
     {
-        using var window = new GameWindow(new LaunchOptions { DataFolder = folder, Width = 720, Height = 1560, IsDeveloper = true, Seed = 3, Date = new DateTime(2031, 5, 20, 12, 0, 0) });
+        using var window = new GameWindow(new LaunchOptions { DataFolder = folder, Width = 720, Height = 1560, IsDeveloper = true, Seed = 3,
+            Date = new DateTime(2031, 5, 20, 12, 0, 0) });
         window.Frame();
         Wander.MakeRich();
 
@@ -72,8 +73,10 @@ internal static class Day
         {
             var before = Environment.WorkingSet >> 20;
             Memory.GiveBack();
-            var files = new DirectoryInfo(DataFolder.Root).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static f => f.Exists ? f.Length : 0); // a save may be under way
-            Console.WriteLine($"{hour,4} | {Environment.WorkingSet >> 20,5} {before,5} {GC.GetTotalMemory(false) / 1048576.0,7:0.0} | {Scene.Objects.Count,6} | {loads,5} | {taps.Values.Sum(),6} on {taps.Count,4} | {files / 1048576.0:0.0}");
+            // a save may be under way
+            var files = new DirectoryInfo(DataFolder.Root).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static f => f.Exists ? f.Length : 0);
+            Console.WriteLine($"{hour,4} | {Environment.WorkingSet >> 20,5} {before,5} {GC.GetTotalMemory(false) / 1048576.0,7:0.0} | " +
+                $"{Scene.Objects.Count,6} | {loads,5} | {taps.Values.Sum(),6} on {taps.Count,4} | {files / 1048576.0:0.0}");
         }
     }
 }

@@ -6,7 +6,8 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Sends players of each chapter into the dungeons, with the pets that they wear and without any, and prints how their fights at each level end:
-/// the wins, and in what time. <c>dungeons FOLDER [chapters 1-14, from 0] [levels 1,4,8,12] [tries 2] [dungeon]</c>. The folder keeps the players' saves for the next time.
+/// the wins, and in what time. <c>dungeons FOLDER [chapters 1-14, from 0] [levels 1,4,8,12] [tries 2] [dungeon]</c>. The folder keeps the
+/// players' saves for the next time.
 /// </summary>
 internal static class Dungeons
 {
@@ -36,7 +37,8 @@ internal static class Dungeons
 
                 string Show(int level, bool hasPets)
                 {
-                    var fights = Enumerable.Range(0, tries * Players).Select(i => Fight(SaveOf(saves, i % Players, chapter), dungeon.dungeonName, level, hasPets, seed: i)).ToList();
+                    var fights = Enumerable.Range(0, tries * Players)
+                        .Select(i => Fight(SaveOf(saves, i % Players, chapter), dungeon.dungeonName, level, hasPets, seed: i)).ToList();
                     return $"{fights.Average(f => f.IsWon ? 1f : 0f),4:0%} {fights.Average(f => f.Seconds),3:0} {fights.Average(f => f.HealthLeft),4:0%}";
                 }
             }

@@ -36,11 +36,13 @@ internal sealed class FightMeter : IDisposable
     public float Hidden => (float)_hidden / Math.Max(1, _kills);
 
     /// <summary>Punches on those of a kind that fell to a punch.</summary>
-    public IEnumerable<(enemyType Kind, float Punches)> Kinds => _kinds.Where(k => k.Value.Kills > 4).Select(k => (k.Key, (float)k.Value.Punches / k.Value.Kills));
+    public IEnumerable<(enemyType Kind, float Punches)> Kinds => _kinds.Where(k => k.Value.Kills > 4)
+        .Select(k => (k.Key, (float)k.Value.Punches / k.Value.Kills));
 
     public void Step(float seconds)
     {
-        if (InGameUI.instance is not { levelStarted: true, Outcome: RunOutcome.Open } || _game.IsGameStopped || PlayerBehaviour.Instance is not { } player) return;
+        if (InGameUI.instance is not { levelStarted: true, Outcome: RunOutcome.Open } || _game.IsGameStopped || PlayerBehaviour.Instance is not { } player)
+            return;
         _seconds += seconds;
         if (player.CheckClotestEnemy() is null) _alone += seconds;
         var all = Scene.ComponentsOf<EnemyBehaviour>();

@@ -77,7 +77,8 @@ internal static class FrameCost
         Console.WriteLine($"{count} enemies at triple speed, {Measured} frames");
         // What else runs on the machine lengthens some frames, but hardly the middle one.
         Console.WriteLine($"simulation: {frames[Measured / 2]:0.000} ms for the middle frame, {frames.Average():0.000} on average, longest {frames[^1]:0.0} ms");
-        Console.WriteLine($"allocated: {(GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)Measured:0} bytes a frame; {quiet * 100 / Measured} % of the frames none");
+        Console.WriteLine($"allocated: {(GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)Measured:0} bytes a frame; {quiet * 100 / Measured} % of " +
+            $"the frames none");
     }
 
     private static void Draw()
@@ -130,7 +131,8 @@ internal static class FrameCost
         {
             world.Quality = quality;
             Raylib.BeginDrawing();
-            if (Fragments.Count(world.Redraw) is { } millions) Console.WriteLine($"at {quality:0.00} pixels for one of the window: {millions:0.0} million shaded");
+            if (Fragments.Count(world.Redraw) is { } millions)
+                Console.WriteLine($"at {quality:0.00} pixels for one of the window: {millions:0.0} million shaded");
             Raylib.EndDrawing();
         }
         world.Quality = PicturePace.Steps[0];

@@ -8,7 +8,8 @@ namespace Korvane.Bench;
 /// <summary>
 /// The battles of the heroes without a picture. <c>heroes cost</c>: what a frame of a full one costs. <c>heroes each</c>: how far each hero
 /// comes with the same two friends. <c>heroes stages</c>: how strong the enemies of
-/// each stage may be for three plain heroes, which is the balance that its table wants. <c>heroes career [battles 120] [seed 1]</c>: a player who spends what he wins.
+/// each stage may be for three plain heroes, which is the balance that its table wants. <c>heroes career [battles 120] [seed 1]</c>: a
+/// player who spends what he wins.
 /// </summary>
 internal static class HeroBattles
 {
@@ -53,13 +54,16 @@ internal static class HeroBattles
     /// <summary>The strongest three fight for the present stage.</summary>
     private static Result Fight(HeroStage? stage = null)
     {
-        var battle = new SceneObject("Battle").Add(new HeroBattle { database = Heroes, heroTemplate = HeroBattleTemplates.Hero, foeTemplate = HeroBattleTemplates.Foe });
+        var battle = new SceneObject("Battle")
+            .Add(new HeroBattle { database = Heroes, heroTemplate = HeroBattleTemplates.Hero, foeTemplate = HeroBattleTemplates.Foe });
         battle.Stage = stage ?? battle.Stage;
         Loop.Run(0.1f, Frame);
         battle.Begin();
         var seconds = 0f;
         for (; battle.State == HeroBattle.Phase.Fight && seconds < Longest; seconds += Frame) Loop.Run(Frame, Frame);
-        if (battle.State == HeroBattle.Phase.Fight) Console.WriteLine($"stage {battle.Stage.Number} does not end: {battle.Foes.Count} enemies at {string.Join(", ", battle.Foes.Select(static f => f.Transform.Position))}");
+        if (battle.State == HeroBattle.Phase.Fight)
+            Console.WriteLine($"stage {battle.Stage.Number} does not end: {battle.Foes.Count} enemies at " +
+            $"{string.Join(", ", battle.Foes.Select(static f => f.Transform.Position))}");
         var result = new Result(battle.State == HeroBattle.Phase.Won, seconds, battle.Heroes.Average(static h => h.HealthRatio));
         foreach (var o in Scene.Objects.ToArray())
             if (o.Transform.Parent is null && !o.IsKept) o.Destroy();
@@ -140,7 +144,8 @@ internal static class HeroBattles
     }
 
     private static IEnumerable<HeroProgressData> Team() => Owned.Heroes.Heroes.Where(static h => h.isUnlocked)
-        .OrderByDescending(static h => HeroStrength.FightingValue(Heroes, Heroes.GetHero(h.heroID)!, HeroStatIds.Damage) * HeroStrength.FightingValue(Heroes, Heroes.GetHero(h.heroID)!, HeroStatIds.Health))
+        .OrderByDescending(static h => HeroStrength.FightingValue(Heroes, Heroes.GetHero(h.heroID)!, HeroStatIds.Damage)
+        * HeroStrength.FightingValue(Heroes, Heroes.GetHero(h.heroID)!, HeroStatIds.Health))
         .Take(HeroParty.Most);
 
     private static void Spend()
@@ -165,7 +170,8 @@ internal static class HeroBattles
         var kind = ChestPanelHandler.GetHeroRewardKind(record);
         if (kind == ChestPanelHandler.HeroRewardKind.Currency)
         {
-            CurrenciesHandler.Instance!.UpdateCurrency((long)Rand.Range(record.minHeroCurrencyAmount, record.maxHeroCurrencyAmount), CurrencyTypes.HeroExpToken);
+            CurrenciesHandler.Instance!.UpdateCurrency((long)Rand.Range(record.minHeroCurrencyAmount, record.maxHeroCurrencyAmount),
+                CurrencyTypes.HeroExpToken);
             return;
         }
         var rarity = ChestPanelHandler.GetRarityForHeroRewardKind(kind);
@@ -197,7 +203,8 @@ internal static class HeroBattles
         var flight = new HeroProjectileConfig { Speed = 0.01f, Lifetime = 1e9f, Homing = false };
         var look = new HeroProjectileTemplate { Mesh = MeshNames.Bullet };
         for (var i = 0; i < shots; i++)
-            heroes[0].ProjectileSpawner!.Spawn(HeroProjectileSpawnRequest.ForPiercingDirection(look, flight, heroes[0], Vector3.UnitZ, 0f, HeroDamageType.ActiveSkill, 0), new Vector3(i % 10 - 5f, 1f, i / 10f), Quaternion.Identity);
+            heroes[0].ProjectileSpawner!.Spawn(HeroProjectileSpawnRequest.ForPiercingDirection(look, flight, heroes[0], Vector3.UnitZ, 0f,
+                HeroDamageType.ActiveSkill, 0), new Vector3(i % 10 - 5f, 1f, i / 10f), Quaternion.Identity);
         Loop.Run(5f);
 
         var (bytes, quiet, clock) = (GC.GetAllocatedBytesForCurrentThread(), 0, Stopwatch.StartNew());
@@ -208,7 +215,9 @@ internal static class HeroBattles
             Loop.Finish();
             if (GC.GetAllocatedBytesForCurrentThread() == before) quiet++;
         }
-        Console.WriteLine($"{heroes.Count} heroes, {HeroCombatRegistry.Enemies.Count} enemies, {Scene.ComponentsOf<HeroProjectile>().Count(static p => p.IsActiveAndEnabled)} shots");
-        Console.WriteLine($"{clock.Elapsed.TotalMilliseconds / measured:0.000} ms a frame; {(GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)measured:0} bytes a frame, {quiet * 100 / measured} % of the frames none");
+        Console.WriteLine($"{heroes.Count} heroes, {HeroCombatRegistry.Enemies.Count} enemies, " +
+            $"{Scene.ComponentsOf<HeroProjectile>().Count(static p => p.IsActiveAndEnabled)} shots");
+        Console.WriteLine($"{clock.Elapsed.TotalMilliseconds / measured:0.000} ms a frame; " +
+            $"{(GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)measured:0} bytes a frame, {quiet * 100 / measured} % of the frames none");
     }
 }

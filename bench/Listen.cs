@@ -33,7 +33,8 @@ internal static class Listen
             if (Recipes.Make(sound.name) is not { } made) continue;
             var samples = Array.ConvertAll(made, static s => s / (float)short.MaxValue);
             WriteWave(Path.Combine(folder, sound.name + ".wav"), samples, 1);
-            if (!char.IsAsciiDigit(sound.name[^1]) || sound.name[^1] == '1') Console.WriteLine($"{sound.name,-14} {Measure(samples, 1)}  {samples.Length / (float)Mixer.SampleRate,6:0.00} s");
+            if (!char.IsAsciiDigit(sound.name[^1]) || sound.name[^1] == '1')
+                Console.WriteLine($"{sound.name,-14} {Measure(samples, 1)}  {samples.Length / (float)Mixer.SampleRate,6:0.00} s");
         }
     }
 
@@ -63,7 +64,8 @@ internal static class Listen
         const int size = 2048;
         var (high, all) = (0.0, 1e-12);
         var block = new Complex[size];
-        for (var start = 0; start + size * channels <= samples.Length || start == 0; start += Math.Max(size * channels, samples.Length / 100 / channels * channels))
+        for (var start = 0; start + size * channels <= samples.Length || start == 0;
+            start += Math.Max(size * channels, samples.Length / 100 / channels * channels))
         {
             for (var i = 0; i < size; i++)
             {

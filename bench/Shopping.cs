@@ -58,7 +58,8 @@ internal static class Shopping
     /// <summary>Whoever can pay for an arm takes it before anything else.</summary>
     private static void Arm()
     {
-        if (IncrementalsController.Instance is { } arms && SaveLoadManager.GetExtraArmCount() < arms.GetRequiredProgress(arms.GetExtraArmId())) arms.TryPurchaseExtraArm();
+        if (IncrementalsController.Instance is { } arms && SaveLoadManager.GetExtraArmCount() < arms.GetRequiredProgress(arms.GetExtraArmId()))
+            arms.TryPurchaseExtraArm();
     }
 
     private static void Coins()
@@ -106,11 +107,13 @@ internal static class Shopping
         const float share = 0.4f;
         var purse = CurrenciesHandler.GetInstance()!;
         if (SaveLoadManager.IsTalentMenuUnlocked())
-            foreach (var area in new UpgradeableAreaBase?[] { Scene.Find<UpgradeableAreaGO>(includeInactive: true), Scene.Find<UpgradeableAreaButton>(includeInactive: true) })
+            foreach (var area in new UpgradeableAreaBase?[] { Scene.Find<UpgradeableAreaGO>(includeInactive: true),
+                Scene.Find<UpgradeableAreaButton>(includeInactive: true) })
             {
                 var stars = area?.GetCurrentStarProgress().currentStars ?? 0;
                 foreach (var upgrade in area?.availableUpgrades ?? [])
-                    while (Owned.Areas.GetPriceFor(upgrade) <= purse.GetAmount(CurrencyTypes.Coins) * share && Owned.Areas.TryPurchaseUpgrade(upgrade, area)) { }
+                    while (Owned.Areas.GetPriceFor(upgrade) <= purse.GetAmount(CurrencyTypes.Coins) * share
+                        && Owned.Areas.TryPurchaseUpgrade(upgrade, area)) { }
                 // The panel does it, which is not open here.
                 if (area?.GetCurrentStarProgress().currentStars - stars is > 0 and var earned) StarLevelManager.Instance?.AddStar(earned, updateUI: false);
             }
@@ -150,7 +153,8 @@ internal static class Shopping
         if (!SaveLoadManager.IsChestUnlocked() || ChestPanelHandler.Instance is not { } chests || InGameUIMenuController.instance is not { } menu) return;
         menu.ActivateChest();
         foreach (var kind in new[] { ChestTypes.wood, ChestTypes.skull, ChestTypes.collectible })
-            for (var seconds = 0; seconds < 300 && (chests.IsChestUnlocking || ChestPanelHandler.HasChestKey(kind) && ChestPanelHandler.IsChestTypeUnlocked(kind)); seconds++)
+            for (var seconds = 0; seconds < 300
+                && (chests.IsChestUnlocking || ChestPanelHandler.HasChestKey(kind) && ChestPanelHandler.IsChestTypeUnlocked(kind)); seconds++)
             {
                 if (!chests.IsChestUnlocking) chests.ChestUnlocked(chests.GetChestTransform(kind));
                 if (chests.chestInfoPanel is { IsPanelActive: true } item) item.ClosePanel();

@@ -8,7 +8,10 @@ using Raylib_cs;
 
 namespace Korvane.Bench;
 
-/// <summary>From the start of the program to a picture and to the first tap, for a new player and for one with everything, and the memory it takes beside an empty window. <c>start [rich]</c></summary>
+/// <summary>
+/// From the start of the program to a picture and to the first tap, for a new player and for one with everything, and the memory it takes
+/// beside an empty window. <c>start [rich]</c>
+/// </summary>
 internal static class StartUp
 {
     public static void Run(string[] args)
@@ -71,12 +74,14 @@ internal static class StartUp
             Tell("the first frame is over, the scene is built");
             window.Frame();
             Tell("the first picture of the scene");
-            for (var i = 0; i < 200 && UiSystem.Find("TAP TO START") is not { IsCovered: false } && UiSystem.Find("Pause") is not { IsCovered: false }; i++) window.Frame();
+            for (var i = 0; i < 200 && UiSystem.Find("TAP TO START") is not { IsCovered: false } && UiSystem.Find("Pause") is not { IsCovered: false }; i++)
+                window.Frame();
             Tell("the player can act");
             for (var i = 0; i < 100; i++) window.Frame();
             Tell("a hundred frames later");
             self.Refresh();
-            Console.WriteLine($"memory: {self.WorkingSet64 >> 20} MB, at most {self.PeakWorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(false) >> 20} MB; {Scene.Objects.Count} objects");
+            Console.WriteLine($"memory: {self.WorkingSet64 >> 20} MB, at most {self.PeakWorkingSet64 >> 20} MB, of it managed " +
+                $"{GC.GetTotalMemory(false) >> 20} MB; {Scene.Objects.Count} objects");
             Memory.GiveBack();
             self.Refresh();
             Console.WriteLine($"behind the first cover it shrinks to {self.WorkingSet64 >> 20} MB");
@@ -88,7 +93,9 @@ internal static class StartUp
         {
             self.Refresh();
             var main = self.Threads.Cast<ProcessThread>().First(t => t.Id == self.Id || !OperatingSystem.IsLinux());
-            Console.WriteLine($"{(Clock.LocalNow - born).TotalMilliseconds,6:0} ms  {what} (work of the first thread {main.TotalProcessorTime.TotalMilliseconds:0} ms, of it compiling {JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds:0}; all threads {self.TotalProcessorTime.TotalMilliseconds:0})");
+            Console.WriteLine($"{(Clock.LocalNow - born).TotalMilliseconds,6:0} ms  {what} (work of the first thread " +
+                $"{main.TotalProcessorTime.TotalMilliseconds:0} ms, of it compiling {JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds:0}; " +
+                $"all threads {self.TotalProcessorTime.TotalMilliseconds:0})");
         }
     }
 

@@ -24,7 +24,8 @@ internal static class Tour
         ("Pets", 1.5f), ("Talents", 1.5f), ("Rooms", 1.5f), ("Items", 1.5f), ("Ring", 1.5f), ("FIGHT", 1.5f), ("Album", 1.5f), ("SETS", 1.5f), (Back, 1f),
         ("Chests", 1.5f), (Back, 1f), ("Shop", 1.5f), (Back, 1f), ("Daily", 1.5f), (Back, 1f), ("Quests", 1.5f), (Back, 1f),
         ("Pets", 1.5f), ("Items", 1.5f), ("FIGHT", 1.5f), ("Album", 1.5f), (Back, 1f), ("Shop", 1.5f), (Back, 1f),
-        ("Dungeon", 1.5f), ("Scrap Yard", 1f), ("PLAY", 4f), ("Pause", 0.5f), ("LEAVE", 3f), (Back, 1f), (Back, 1f), ("Giant", 8f), ("Pause", 0.5f), ("LEAVE", 3f), ("StartEnergy", 10f),
+        ("Dungeon", 1.5f), ("Scrap Yard", 1f), ("PLAY", 4f), ("Pause", 0.5f), ("LEAVE", 3f), (Back, 1f), (Back, 1f), ("Giant", 8f), ("Pause", 0.5f),
+        ("LEAVE", 3f), ("StartEnergy", 10f),
     ];
 
     /// <summary>Closes whatever is open.</summary>
@@ -53,7 +54,8 @@ internal static class Tour
         // The start of the program is not a page, and what it leaves is collected behind its first cover.
         ui.Draw();
         Memory.GiveBack();
-        Console.WriteLine($"{width} x {height}: longest frame and its parts in ms | frames over 16 ms | objects | interface: calls, part of the texture, times it was full | quiet frames, bytes a frame");
+        Console.WriteLine($"{width} x {height}: longest frame and its parts in ms | frames over 16 ms | objects | interface: calls, part of the texture, " +
+            $"times it was full | quiet frames, bytes a frame");
         foreach (var (tap, settles) in Stops) Visit(ui, world, tap == Back ? UiSystem.Find("Close") is { IsCovered: false } ? "Close" : "FIGHT" : tap, settles);
     }
 
@@ -94,7 +96,8 @@ internal static class Tour
             Collector.TidyUp(LoadingPanelHandler.Instance is { IsCovering: true });
             var whole = clock.Elapsed.TotalMilliseconds;
             if (whole > 16.0) late++;
-            if (whole > longest) (longest, step, drawing, collecting, at) = (whole, stepped, whole - stepped, (GC.GetTotalPauseDuration() - pauses).TotalMilliseconds, i);
+            if (whole > longest) (longest, step, drawing, collecting, at) =
+                (whole, stepped, whole - stepped, (GC.GetTotalPauseDuration() - pauses).TotalMilliseconds, i);
             Raylib.EndScissorMode();
             Raylib.EndDrawing();
         }
@@ -115,6 +118,7 @@ internal static class Tour
         }
         Raylib.EndScissorMode();
         Raylib.EndDrawing();
-        Console.WriteLine($"{tap,-14} {longest,6:0.0} = {step,5:0.0} + {drawing,5:0.0}, collecting {collecting,4:0.0}, in frame {at,3} | {late,3} | {Scene.Objects.Count,5} | {ui.DrawCalls} {ui.TextureUse,4:0%} {ui.TimesFull} | {quiet * 100 / measured,3} % {bytes / measured,6}, most {most}");
+        Console.WriteLine($"{tap,-14} {longest,6:0.0} = {step,5:0.0} + {drawing,5:0.0}, collecting {collecting,4:0.0}, in frame {at,3} | {late,3} | " +
+            $"{Scene.Objects.Count,5} | {ui.DrawCalls} {ui.TextureUse,4:0%} {ui.TimesFull} | {quiet * 100 / measured,3} % {bytes / measured,6}, most {most}");
     }
 }

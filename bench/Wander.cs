@@ -21,10 +21,12 @@ internal static class Wander
     /// <summary>They fill what only long play fills: energy, tickets, pets, cards, talents, chests, the pass, items, heroes.</summary>
     private static readonly Key[] Gifts = [Key.U, Key.K, Key.P, Key.A, Key.G, Key.C, Key.V, Key.I, Key.H];
 
-    private static readonly (float Width, float Height)[] Windows = [(720f, 1560f), (540f, 1170f), (1440f, 2560f), (1600f, 900f), (2560f, 1080f), (640f, 480f), (900f, 900f)];
+    private static readonly (float Width, float Height)[] Windows = [(720f, 1560f), (540f, 1170f), (1440f, 2560f), (1600f, 900f), (2560f, 1080f),
+        (640f, 480f), (900f, 900f)];
 
     /// <summary>What a first start, and a purchase that the player gave up, have to say.</summary>
-    private static readonly string[] Expected = ["No parseable game.save", "Reason: UserCancelled", "Reason: StoreUnavailable", "did not map to a guaranteed skill", "talent tree or currency systems are unavailable"];
+    private static readonly string[] Expected = ["No parseable game.save", "Reason: UserCancelled", "Reason: StoreUnavailable",
+        "did not map to a guaranteed skill", "talent tree or currency systems are unavailable"];
 
     /// <summary>A finished room is admired for a while, and a start brings the next one, too. A bar fills up to what the player has.</summary>
     private static readonly string[] Unhurried = ["roomLevel", "roomItemLevel", "eventPassLastShownCurrencyValue"];

@@ -14,7 +14,8 @@ internal sealed class Worth
     private static readonly string[] Names = ["key", "currencyName", "dungeonName", "skillName", "collectibleId", "heroID"];
 
     /// <summary>Times and marks that every start writes anew; empty places between pets close.</summary>
-    private static readonly string[] Passing = ["lastSaveDate", "integrity", "LastClosedTime", "menuSeen_", "rewarded_ad_breadcrumb", "Forge._sourceGiveTimer", "Forge._hasBegun", "GetPunchCount",
+    private static readonly string[] Passing = ["lastSaveDate", "integrity", "LastClosedTime", "menuSeen_", "rewarded_ad_breadcrumb", "Forge._sourceGiveTimer",
+        "Forge._hasBegun", "GetPunchCount",
         "activeDungeon", "hasActiveDungeon", "isFinishedDungeon", "_tutorial", "is_object_unlocked_", "Pets._worn"];
 
     private readonly Dictionary<string, string> _values = [];
@@ -76,7 +77,8 @@ internal sealed class Worth
     }
 
     /// <summary>A look at a hero's page writes his row, whether he is owned or not.</summary>
-    private static bool IsUntouched(JToken row) => (string?)(row as JObject)?["heroID"] is { } hero && JToken.DeepEquals(row, JObject.FromObject(new HeroProgressData(hero)));
+    private static bool IsUntouched(JToken row) => (string?)(row as JObject)?["heroID"] is { } hero
+        && JToken.DeepEquals(row, JObject.FromObject(new HeroProgressData(hero)));
 
     private void Read(object? value, string path, HashSet<object> seen)
     {

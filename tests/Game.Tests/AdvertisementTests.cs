@@ -74,7 +74,8 @@ public sealed class AdvertisementTests : IDisposable
         if (isSeen) FilmTaps.SeeToTheEnd();
         else FilmTaps.LeaveEarly();
         Assert.Equal((isSeen ? 1 : 0, isSeen), (paid, answers[1]));
-        Assert.StartsWith($"[Analytics] {lastEvent} — Source: test", _world.Log.FindLast(static l => l.StartsWith("[Analytics]", StringComparison.Ordinal)), StringComparison.Ordinal);
+        Assert.StartsWith($"[Analytics] {lastEvent} — Source: test", _world.Log.FindLast(static l => l.StartsWith("[Analytics]", StringComparison.Ordinal)),
+            StringComparison.Ordinal);
         Assert.False(SavePrefs.HasKey("rewarded_ad_breadcrumb_v1"));
         Assert.True(ads.IsRewardedVideoReady); // the next one
     }
@@ -119,7 +120,8 @@ public sealed class AdvertisementTests : IDisposable
         Start().ShowRewardedForStatSelectorReroll(static _ => { });
         TestWorld.KillAndLoadSave();
         Start();
-        Assert.Contains(_world.Log, static l => l.Contains("[RewardedBreadcrumb:interrupted]", StringComparison.Ordinal) && l.Contains("stage=shown", StringComparison.Ordinal));
+        Assert.Contains(_world.Log, static l => l.Contains("[RewardedBreadcrumb:interrupted]", StringComparison.Ordinal)
+            && l.Contains("stage=shown", StringComparison.Ordinal));
         Assert.False(SavePrefs.HasKey("rewarded_ad_breadcrumb_v1"));
     }
 }

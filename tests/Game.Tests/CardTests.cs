@@ -47,7 +47,8 @@ public sealed class CardTests : IDisposable
             SavePrefs.Save();
             Start();
             (Owned.Cards.randomCurve, Owned.Cards.maxBoughtCardPosition) = (new Curve(new CurveKey(0f, 0f)), 1f);
-            Assert.Equal((level > 0 ? Owned.Cards.Cards.CardCount - 1 : 0, level > 0), (Owned.Cards.GetRandomCardIndex(), Owned.Cards.IsBoughtCardLevelMaxedOut));
+            Assert.Equal((level > 0 ? Owned.Cards.Cards.CardCount - 1 : 0, level > 0),
+                (Owned.Cards.GetRandomCardIndex(), Owned.Cards.IsBoughtCardLevelMaxedOut));
         }
     }
 

@@ -85,11 +85,13 @@ public sealed class ChestTests : IDisposable
         Assert.Equal((1f, 22.5f, 51f, 20.5f), (epic.uncommonChance, epic.rareChance, epic.epicChance, epic.legendaryChance));
         var collectible = ChestTable.CollectibleLevels()[0]!;
         NormalizeCollectible(collectible);
-        Assert.Equal((80f, 47f, 0.75f, 0.25f), (collectible.collectibleChance, collectible.commonChance, collectible.legendaryChance, collectible.mysticalChance));
+        Assert.Equal((80f, 47f, 0.75f, 0.25f),
+            (collectible.collectibleChance, collectible.commonChance, collectible.legendaryChance, collectible.mysticalChance));
         var hero = ChestTable.HeroLevels()[0]!;
         (hero.minHeroCurrencyAmount, hero.maxHeroCurrencyAmount) = (-5, -10);
         NormalizeHero(hero);
-        Assert.Equal((22.5f, 0.75f, 42.75f, 0, 0), (hero.srShardChance, hero.urFullHeroChance, hero.heroCurrencyChance, hero.minHeroCurrencyAmount, hero.maxHeroCurrencyAmount));
+        Assert.Equal((22.5f, 0.75f, 42.75f, 0, 0),
+            (hero.srShardChance, hero.urFullHeroChance, hero.heroCurrencyChance, hero.minHeroCurrencyAmount, hero.maxHeroCurrencyAmount));
         var blank = new CommonChestLevelDefinition { commonChance = 0f };
         NormalizeCommon(blank);
         Assert.Equal((97f, 0f), (blank.commonChance, blank.uncommonChance));
@@ -98,9 +100,11 @@ public sealed class ChestTests : IDisposable
     [Fact]
     public void Every_ladder_can_be_climbed()
     {
-        Assert.Equal([20, 20, 10, 20], new[] { ChestTable.CommonLevels().Count, ChestTable.EpicLevels().Count, ChestTable.CollectibleLevels().Count, ChestTable.HeroLevels().Count });
+        Assert.Equal([20, 20, 10, 20],
+            new[] { ChestTable.CommonLevels().Count, ChestTable.EpicLevels().Count, ChestTable.CollectibleLevels().Count, ChestTable.HeroLevels().Count });
         Assert.All(ChestTable.HeroLevels(), l => Assert.Equal(100f, ChestPanelHandler.GetHeroChestOdds(l).Sum(), 0.01f));
-        Assert.All(ChestTable.CommonLevels().Select((l, i) => (l!.requiredKeysToLevelUp, GetRequiredKeysForLevelIndex(i))), p => Assert.Equal(p.Item2, p.requiredKeysToLevelUp));
+        Assert.All(ChestTable.CommonLevels().Select((l, i) => (l!.requiredKeysToLevelUp, GetRequiredKeysForLevelIndex(i))),
+            p => Assert.Equal(p.Item2, p.requiredKeysToLevelUp));
     }
 
     [Theory]
@@ -113,7 +117,8 @@ public sealed class ChestTests : IDisposable
     {
         Open();
         SaveLoadManager.SetCommonChestOpenedCount(opened);
-        Assert.Equal((level, done, required), (Chests.GetCommonChestLevelDisplay(), Chests.GetCommonChestLevelCurrentProgress(), Chests.GetCommonChestLevelRequiredProgress()));
+        Assert.Equal((level, done, required),
+            (Chests.GetCommonChestLevelDisplay(), Chests.GetCommonChestLevelCurrentProgress(), Chests.GetCommonChestLevelRequiredProgress()));
         Assert.Equal((float)done / required, Chests.GetCommonChestLevelProgress01());
     }
 
@@ -260,7 +265,8 @@ public sealed class ChestTests : IDisposable
         Open(keys: (ChestTypes.heroChest, 25));
         Chests.heroDatabase = new HeroDatabaseSO
         {
-            heroes = [new HeroData { basicInfo = new() { heroID = "ann", heroIcon = "hero", heroRarity = new Rarity { rarityName = "s_sr" } }, unlockConfiguration = new() { unlockShardRequirement = 30 } }],
+            heroes = [new HeroData { basicInfo = new() { heroID = "ann", heroIcon = "hero", heroRarity = new Rarity { rarityName = "s_sr" } },
+                unlockConfiguration = new() { unlockShardRequirement = 30 } }],
         };
         var hero = Chests.GetRandomHeroReward(ChestHeroDrop.DropRarity.UR); // no such hero: any will do
         Assert.Equal(ChestHeroDrop.DropRarity.SSR, ChestPanelHandler.GetHeroDropRarity(hero));
@@ -291,7 +297,8 @@ public sealed class ChestTests : IDisposable
         Open(keys: (ChestTypes.heroChest, 3));
         foreach (var level in Chests.heroChestLevels)
         {
-            (level!.srShardChance, level.ssrShardChance, level.urShardChance, level.srFullHeroChance, level.ssrFullHeroChance, level.urFullHeroChance) = (0f, 0f, 0f, 0f, 0f, 0f);
+            (level!.srShardChance, level.ssrShardChance, level.urShardChance, level.srFullHeroChance, level.ssrFullHeroChance, level.urFullHeroChance) =
+                (0f, 0f, 0f, 0f, 0f, 0f);
             (level.heroCurrencyChance, level.minHeroCurrencyAmount, level.maxHeroCurrencyAmount) = (100f, 10, 10);
         }
         var chest = Chests.GetChestItem(ChestTypes.skull)!;

@@ -68,7 +68,8 @@ public sealed class CollectibleTests : IDisposable
         Assert.All(Enum.GetValues<CollectiblesRarity>(), r => Assert.NotEmpty(catalogue.GetCollectiblesByRarity(r)));
         Assert.All(catalogue.collectibles, c => Assert.Single(catalogue.collectibleSets, s => s.collectibleIds.Contains(c.collectibleId)));
         Assert.All(catalogue.collectibleSets, s => Assert.Equal(4, catalogue.GetSetCollectibles(s).Count));
-        Assert.All(catalogue.collectibles, c => Assert.True(c.activatedStatValue > 0f && c.value > c.activatedStatValue && c.increasePerLevel > 0f && c.specialEffects.Count > 0));
+        Assert.All(catalogue.collectibles,
+            c => Assert.True(c.activatedStatValue > 0f && c.value > c.activatedStatValue && c.increasePerLevel > 0f && c.specialEffects.Count > 0));
         Assert.Empty(catalogue.collectibles.SelectMany(c => c.specialEffects).Select(e => e.specialEffect).Intersect(ItemTests.Idle));
     }
 
@@ -79,7 +80,8 @@ public sealed class CollectibleTests : IDisposable
         CollectibleData Thing(string id) => new()
         {
             collectibleId = id, statType = PlayerStatType.damage, activatedStatValue = 1f, value = 10f, increasePerLevel = 2f,
-            specialEffects = [new() { specialEffect = ItemSpecialEffect.punchRange, requiredStarLevel = 0, value = 3f }, new() { specialEffect = ItemSpecialEffect.none, value = 9f }],
+            specialEffects = [new() { specialEffect = ItemSpecialEffect.punchRange, requiredStarLevel = 0, value = 3f },
+                new() { specialEffect = ItemSpecialEffect.none, value = 9f }],
         };
         var set = new CollectibleSetData { collectibleIds = ["a", "b", "c", "d"] };
         var catalogue = new CollectiblesSO { collectibles = [Thing("a"), Thing("b"), Thing("c"), Thing("d")], collectibleSets = [set] }.Normalize();
@@ -91,7 +93,8 @@ public sealed class CollectibleTests : IDisposable
         {
             var album = Owned.Album;
             album.Catalogue = catalogue;
-            return (album.Sum(PlayerStatType.damage), album.SumOfSets(PlayerStatType.maxhp), album.Sum(ItemSpecialEffect.punchRange), album.Sum(ItemSpecialEffect.none));
+            return (album.Sum(PlayerStatType.damage), album.SumOfSets(PlayerStatType.maxhp), album.Sum(ItemSpecialEffect.punchRange),
+                album.Sum(ItemSpecialEffect.none));
         }
         Assert.Equal((28f + 20f + 1f, 0f, 6f, 0f), Totals());
         Save.SetCollectibleActivated("d", true, false);

@@ -89,7 +89,8 @@ public sealed class DatabaseTests : IDisposable
                 new()
                 {
                     enemyPool = [enemyType.FastEnemy], difficulty = 2, hpMultiplier = 2f,
-                    chapterVariants = [new() { minChapter = 3, hpMultiplier = -1f }, new() { minChapter = 2, enemyPool = [enemyType.KickerEnemy], difficultyOverride = 0 }],
+                    chapterVariants = [new() { minChapter = 3, hpMultiplier = -1f },
+                        new() { minChapter = 2, enemyPool = [enemyType.KickerEnemy], difficultyOverride = 0 }],
                 },
             ],
         };
@@ -122,7 +123,8 @@ public sealed class DatabaseTests : IDisposable
             [
                 new()
                 {
-                    prizeTalents = [Prize(PrizeTalentType.gold), Prize(PrizeTalentType.PellyTalentMileStonesType), Prize(PrizeTalentType.PellyTalentMileStonesType)],
+                    prizeTalents = [Prize(PrizeTalentType.gold), Prize(PrizeTalentType.PellyTalentMileStonesType),
+                        Prize(PrizeTalentType.PellyTalentMileStonesType)],
                     leaguePrizeMoneyAmount = [new(5, [1, 2, 3]), new(7, [4, 5, 6])], goldRewardMultiplier = 1.5f,
                 },
                 new() { prizeTalents = [Prize(PrizeTalentType.PellyTalentMileStonesType)], leaguePrizeMoneyAmount = [new(9, [7, 8, 9])] },

@@ -58,7 +58,8 @@ public sealed class DesignTableTests : IDisposable
         Assert.All(offers.allCharacterStats, s =>
         {
             Assert.Equal(Rarities, s.statValueByRarity.Select(v => v.rarity));
-            Assert.True(s.statValueByRarity.Zip(s.statValueByRarity.Skip(1)).All(pair => pair.First.valueStat < pair.Second.valueStat), $"{s.typeStat} does not grow");
+            Assert.True(s.statValueByRarity.Zip(s.statValueByRarity.Skip(1)).All(pair => pair.First.valueStat < pair.Second.valueStat),
+                $"{s.typeStat} does not grow");
             Assert.NotNull(offers.GetStatInfo(s.typeStat));
         });
 

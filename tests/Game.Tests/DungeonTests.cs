@@ -213,7 +213,8 @@ public sealed class DungeonTests : IDisposable
     {
         var info = Car.dungeonInfo;
         Loop.Run(1f);
-        Assert.Equal(info.GetRewardAmount(info.uniqueReward.amount, level), int.Parse(Dungeons.sweepRewardPanel!.Shown[0].rewardTxt.Text, System.Globalization.CultureInfo.InvariantCulture));
+        Assert.Equal(info.GetRewardAmount(info.uniqueReward.amount, level),
+            int.Parse(Dungeons.sweepRewardPanel!.Shown[0].rewardTxt.Text, System.Globalization.CultureInfo.InvariantCulture));
     }
 
     [Fact]

@@ -29,7 +29,9 @@ public sealed class EncounterTests : IDisposable
         var duel = At(0f, 3f).Add(new DungeonEnemyCreator
         {
             startingStep = step,
-            dungeonEnemyDb = new DungeonEnemyDB { baseDamage = 10f, enemySequence = [.. new[] { 2, 4, 6 }.Select(arms => new DungeonEnemyEntry(() => EncounterTemplates.LongArm(arms, Colour.White, Colour.White, every: 1f, windUp: 1.5f)))] },
+            dungeonEnemyDb = new DungeonEnemyDB { baseDamage = 10f,
+                enemySequence = [.. new[] { 2, 4,
+                6 }.Select(arms => new DungeonEnemyEntry(() => EncounterTemplates.LongArm(arms, Colour.White, Colour.White, every: 1f, windUp: 1.5f)))] },
         });
         Loop.Run(1f / 60f);
         return duel;
@@ -117,7 +119,8 @@ public sealed class EncounterTests : IDisposable
         var horde = anchor.Add(new DungeonZombieHordeCreator
         {
             targetPoints = [anchor.Transform], spawnRange = 0f,
-            dungeonZombieHordeDb = new DungeonZombieHordeDB { baseHp = hp, waves = [.. groups.Select(count => new WaveEntry(() => EncounterTemplates.Zombie(speed: 2f), count))] },
+            dungeonZombieHordeDb = new DungeonZombieHordeDB { baseHp = hp,
+                waves = [.. groups.Select(count => new WaveEntry(() => EncounterTemplates.Zombie(speed: 2f), count))] },
         });
         Loop.Run(0.2f);
         return horde;

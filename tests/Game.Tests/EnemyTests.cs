@@ -151,7 +151,8 @@ public sealed class EnemyTests : IDisposable
         Loop.Run(1f);
         Assert.Equal(lost + 10f, Lost);
         var figure = enemy.anim!.Figure!;
-        Assert.Equal((50f, Layers.Enemy, 0f, 1f, Vector3.One), (enemy.EnemyHpControl!.CurrentHp, enemy.Object.Layer, figure.Grey, enemy.anim.Speed, enemy.Transform.LocalScale));
+        Assert.Equal((50f, Layers.Enemy, 0f, 1f, Vector3.One),
+            (enemy.EnemyHpControl!.CurrentHp, enemy.Object.Layer, figure.Grey, enemy.anim.Speed, enemy.Transform.LocalScale));
         Assert.False(enemy.IsUnderFreezEffect());
         Assert.Single(HeroCombatRegistry.Enemies);
     }
@@ -233,7 +234,8 @@ public sealed class EnemyTests : IDisposable
     public void The_instant_kill_spares_powerful_enemies_and_bosses()
     {
         _ring.Give(ItemSpecialEffect.instantKillNonElitEnemies, 100f);
-        EnemyBehaviour plain = Spawn(enemyType.BasicEnemy, 3f, 3f), powerful = Spawn(enemyType.BasicEnemy, -3f, 3f), boss = Spawn(enemyType.BossEnemy1, 3f, -3f);
+        EnemyBehaviour plain = Spawn(enemyType.BasicEnemy, 3f, 3f), powerful = Spawn(enemyType.BasicEnemy, -3f, 3f),
+            boss = Spawn(enemyType.BossEnemy1, 3f, -3f);
         powerful.EnemyItems!.IsPowerfullEnemy = true;
         foreach (var enemy in (EnemyBehaviour[])[plain, powerful, boss]) enemy.TakeDamage(1f, false, true);
         Assert.Equal((true, false, false), (plain.IsDead, powerful.IsDead, boss.IsDead));
@@ -266,7 +268,8 @@ public sealed class EnemyTests : IDisposable
     [Fact]
     public void Drummers_multiply_but_do_not_strengthen_themselves()
     {
-        DamageBufferEnemyBehaviour a = (DamageBufferEnemyBehaviour)Spawn(enemyType.DamageBufferEnemy, 3f, 3f), b = (DamageBufferEnemyBehaviour)Spawn(enemyType.DamageBufferEnemy, -3f, 3f);
+        DamageBufferEnemyBehaviour a = (DamageBufferEnemyBehaviour)Spawn(enemyType.DamageBufferEnemy, 3f, 3f),
+            b = (DamageBufferEnemyBehaviour)Spawn(enemyType.DamageBufferEnemy, -3f, 3f);
         var enemy = Spawn(enemyType.BasicEnemy, 1.6f, 0f);
         Assert.Equal(2.25f, EnemyDamageModifierUtility.GetOutgoingDamageMultiplier(enemy));
         Assert.Equal(1.5f, EnemyDamageModifierUtility.GetOutgoingDamageMultiplier(a));

@@ -23,7 +23,8 @@ public sealed class EnergyTests : IDisposable
     private static EnergyHandler AddHandler()
     {
         var group = new SceneObject("Frame").Add(new UiNode());
-        group.Object.Add(new EnergyFrame { energyCanvasGroup = group, energyTxts = [group.Text("", name: "Balance")], timerTxts = [group.Text("", name: "Timer")] });
+        group.Object.Add(new EnergyFrame { energyCanvasGroup = group, energyTxts = [group.Text("", name: "Balance")],
+            timerTxts = [group.Text("", name: "Timer")] });
         return new SceneObject("Energy").Add<EnergyHandler>();
     }
 
@@ -117,7 +118,8 @@ public sealed class EnergyTests : IDisposable
         var text = canvas.Text("");
         var bank = canvas.Object.Add(new PiggyBankController
         {
-            piggyBankSO = new PiggyBankSO { needEnergyToActivateOffer = target }, piggyBankPanel = canvas.Group("Pig"), piggyBankInfoPanel = info, sliderText = text,
+            piggyBankSO = new PiggyBankSO { needEnergyToActivateOffer = target }, piggyBankPanel = canvas.Group("Pig"),
+            piggyBankInfoPanel = info, sliderText = text,
             flyingEnergyIconParent = canvas.Group("Flight"), flyingEnergyIconTemplate = static parent => parent.Icon("energy", 80f),
         });
         Loop.Run(0.1f);

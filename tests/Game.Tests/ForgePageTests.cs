@@ -92,7 +92,8 @@ public class ForgePageTests
     {
         using var world = new TestWorld();
         var canvas = Kit.Canvas("Turrets");
-        var button = canvas.Object.Add(new TurretButtonControl { icon = canvas.Icon("", 100f), reloadImage = canvas.Icon("disc", 100f), yellowOutline = canvas.Group("Outline") });
+        var button = canvas.Object.Add(new TurretButtonControl { icon = canvas.Icon("", 100f), reloadImage = canvas.Icon("disc", 100f),
+            yellowOutline = canvas.Group("Outline") });
         var handler = canvas.Object.Add(new TurretButtonHandler { turretButtons = [button] });
         button.StartCooldown();
         button.SetInactive();

@@ -89,7 +89,8 @@ public sealed class ForgeTests : IDisposable
 
         Start();
         Assert.Null(Owned.Forge.Offer);
-        Assert.Equal((better.UIName, better.GetPower(), $"forge-{better.Slot}-4"), Owned.Forge.GetSlot(better.Slot).Item is { } kept ? (kept.UIName, kept.GetPower(), kept.Icon) : default);
+        Assert.Equal((better.UIName, better.GetPower(), $"forge-{better.Slot}-4"), Owned.Forge.GetSlot(better.Slot).Item is { } kept
+            ? (kept.UIName, kept.GetPower(), kept.Icon) : default);
     }
 
     [Fact]

@@ -23,7 +23,8 @@ public sealed class GiantBarTests : IDisposable
     {
         var so = new EndlessFightSO { giantHealthPerBrokenBarMultiplier = growth };
         for (var i = 0; i < 50; i++)
-            so.healthBarRewards!.Add(new() { rewardClaimNormalized = i < marks.Length ? marks[i] : 0.5f, reward = new() { item = new Prize(paid), amount = i } });
+            so.healthBarRewards!.Add(new() { rewardClaimNormalized = i < marks.Length ? marks[i] : 0.5f,
+                reward = new() { item = new Prize(paid), amount = i } });
         var fight = new SceneObject("Fight").Add(new EndlessFightControl { endlessFightSO = so, spawnOnStart = false });
         fight.StartFight();
         return fight;

@@ -16,14 +16,16 @@ public class HeroBattleBrainTests
         public override void OnComplete(HeroAbilityContext context) => Completed++;
     }
 
-    private static Motions Clips(params (float, string)[] events) => new(static _ => null, new PoseClip("Attack", 0.5f, static (_, _) => { }) { Events = events });
+    private static Motions Clips(params (float, string)[] events) =>
+        new(static _ => null, new PoseClip("Attack", 0.5f, static (_, _) => { }) { Events = events });
 
     [Fact]
     public void Skills_go_first_and_reach_beyond_the_attack_range()
     {
         using var ground = new HeroBattleGround();
         var (regular, active, passive) = (new Trick(HeroAnimationType.RegularAttack) { ExecutionMode = 0 },
-            new Trick(HeroAnimationType.ActiveSkill) { ExecutionMode = 0, Cooldown = 10f }, new Trick(HeroAnimationType.PassiveSkill) { ExecutionMode = 0, Cooldown = 10f });
+            new Trick(HeroAnimationType.ActiveSkill) { ExecutionMode = 0, Cooldown = 10f },
+                new Trick(HeroAnimationType.PassiveSkill) { ExecutionMode = 0, Cooldown = 10f });
         var hero = Hero(regular, active, passive);
         var enemy = Enemy(0f, 30f);
         (int, int, int) Used() => (active.Started, passive.Started, regular.Started);
@@ -106,7 +108,8 @@ public class HeroBattleBrainTests
         hero.SetTarget(enemies[0].Transform);
         // Whoever falls takes another one down: a blast inside the blast
         foreach (var enemy in enemies)
-            enemy.Died += _ => { foreach (var other in HeroCombatRegistry.EnemiesWithin(new Vector3(0.4f, 0f, 1f), 0.05f)) HeroDamageService.ApplyDamage(hero, other, 5f, 0); };
+            enemy.Died += _ => { foreach (var other in HeroCombatRegistry.EnemiesWithin(new Vector3(0.4f, 0f, 1f), 0.05f))
+                HeroDamageService.ApplyDamage(hero, other, 5f, 0); };
         hero.ActiveSkill = new AreaDamageAbility { ExecutionMode = 0 };
         Assert.True(hero.TryActiveSkill());
         Assert.All(enemies, e => Assert.False(e.IsAlive));
@@ -134,7 +137,8 @@ public class HeroBattleBrainTests
         o.Add<HeroProjectileSpawner>();
         var model = new SceneObject("Model", o.Transform);
         model.Add(new Animator { Motions = Clips(events) });
-        var brain = o.Add(new EnemyCombatController { attackType = type, attackInterval = interval, projectileTemplate = Bolt, projectileConfig = Straight, attackTrigger = "Attack" });
+        var brain = o.Add(new EnemyCombatController { attackType = type, attackInterval = interval, projectileTemplate = Bolt, projectileConfig = Straight,
+            attackTrigger = "Attack" });
         model.Add(new EnemyAnimationEventReceiver());
         return brain;
     }

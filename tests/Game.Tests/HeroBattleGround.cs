@@ -24,7 +24,8 @@ public sealed class HeroBattleGround : IDisposable
         if (motions is not null)
         {
             new SceneObject("Model", o.Transform).Add(new Animator { Motions = motions });
-            o.Add(new HeroAnimationController { animationTriggers = [new(HeroAnimationType.RegularAttack, ""), new(HeroAnimationType.RegularAttack, "Attack")] });
+            o.Add(new HeroAnimationController { animationTriggers = [new(HeroAnimationType.RegularAttack, ""),
+                new(HeroAnimationType.RegularAttack, "Attack")] });
         }
         var hero = o.Add(new HeroCombatController { RegularAttack = regular, ActiveSkill = active, PassiveSkill = passive });
         if (motions is not null) o.Get<HeroAnimationController>()!.EnsureEventReceiver();

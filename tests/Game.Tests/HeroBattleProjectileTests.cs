@@ -35,7 +35,8 @@ public class HeroBattleProjectileTests
     {
         using var ground = new HeroBattleGround();
         var (hero, far, near) = (Idler(), Enemy(0f, 2f), Enemy(0f, 1f));
-        Shoot(hero, HeroProjectileSpawnRequest.ForStraightDirection(Bolt, new HeroProjectileConfig { Speed = 100f, Homing = false }, hero, Vector3.UnitZ, 1f, 0));
+        Shoot(hero, HeroProjectileSpawnRequest.ForStraightDirection(Bolt, new HeroProjectileConfig { Speed = 100f, Homing = false },
+            hero, Vector3.UnitZ, 1f, 0));
         Loop.Run(0.5f, frame: 0.1f);
         Assert.Equal((0f, 10f), (Lost(far), Lost(near)));
     }

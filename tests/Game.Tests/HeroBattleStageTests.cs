@@ -26,7 +26,8 @@ public sealed class HeroBattleStageTests : IDisposable
 
     private HeroBattle Enter()
     {
-        var battle = new SceneObject("Battle").Add(new HeroBattle { database = _heroes, heroTemplate = HeroBattleTemplates.Hero, foeTemplate = HeroBattleTemplates.Foe });
+        var battle = new SceneObject("Battle")
+            .Add(new HeroBattle { database = _heroes, heroTemplate = HeroBattleTemplates.Hero, foeTemplate = HeroBattleTemplates.Foe });
         Loop.Run(0.1f);
         return battle;
     }
@@ -36,7 +37,9 @@ public sealed class HeroBattleStageTests : IDisposable
         for (var t = 0f; t < most && battle.State == HeroBattle.Phase.Fight; t += 0.1f) Loop.Run(0.1f, 0.05f);
     }
 
-    private static (int Stage, int Keys, float Tokens) Owns => (SaveLoadManager.GetHeroStage(), SaveLoadManager.GetChestValue(ChestTypes.heroChest), SaveLoadManager.GetCurrency(nameof(CurrencyTypes.HeroExpToken)));
+    private static (int Stage, int Keys, float Tokens)
+        Owns => (SaveLoadManager.GetHeroStage(), SaveLoadManager.GetChestValue(ChestTypes.heroChest),
+        SaveLoadManager.GetCurrency(nameof(CurrencyTypes.HeroExpToken)));
 
     [Fact]
     public void A_win_is_whole_in_the_save_from_its_last_blow()
@@ -48,7 +51,9 @@ public sealed class HeroBattleStageTests : IDisposable
         {
             // The program dies here.
             var file = SaveFile.Read(DataFolder.Read("game.save"));
-            wasPaid = isWon && file.heroStage == 2 && file.playerPrefs.Exists(p => p.key == "GetChestValue6" && p.value == HeroStageTable.Get(1).Keys.ToString(System.Globalization.CultureInfo.InvariantCulture));
+            wasPaid = isWon && file.heroStage == 2
+                && file.playerPrefs.Exists(p => p.key == "GetChestValue6"
+                && p.value == HeroStageTable.Get(1).Keys.ToString(System.Globalization.CultureInfo.InvariantCulture));
         };
         battle.Begin();
         FightOn(battle);

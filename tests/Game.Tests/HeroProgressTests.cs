@@ -26,7 +26,8 @@ public class HeroProgressTests
     [InlineData(10, 0.5f, 0, 9, 10)]
     [InlineData(-10, 2f, 20, 1, 0)]
     public void Odd_rules_still_give_a_price(int cost, float multiplier, int interval, int level, int expected) =>
-        Assert.Equal(expected, new HeroLevelUpConfigData { baseUpgradeCost = cost, costMultiplier = multiplier, costIncreaseInterval = interval }.GetUpgradeCost(level));
+        Assert.Equal(expected, new HeroLevelUpConfigData { baseUpgradeCost = cost, costMultiplier = multiplier,
+        costIncreaseInterval = interval }.GetUpgradeCost(level));
 
     [Theory]
     [InlineData("damage", 0, 0, 0, 100f)]
@@ -47,7 +48,8 @@ public class HeroProgressTests
     public void Without_progress_a_hero_is_as_designed()
     {
         Assert.Equal(100f, HeroProgressionMath.GetStatValue(Rules, Hero(), HeroStatIds.Damage, null));
-        Assert.True(HeroProgressionMath.TryGetStatValue(Hero(), null, null, HeroStatIds.Health, new HeroProgressData("a") { currentLevel = 9, currentStar = 2 }, out var bare));
+        Assert.True(HeroProgressionMath.TryGetStatValue(Hero(), null, null, HeroStatIds.Health,
+            new HeroProgressData("a") { currentLevel = 9, currentStar = 2 }, out var bare));
         Assert.Equal(100f, bare);
         Assert.False(HeroProgressionMath.TryGetStatValue(Rules, Hero(), "Damage", null, out var none));
         Assert.Equal(0f, none);
@@ -75,7 +77,8 @@ public class HeroProgressTests
     {
         var traits = Rules.HeroGlobalTraitConfig!;
         var hero = Hero();
-        hero.starTraitRewards = [new(1, HeroTraitRarity.Rare, HeroGlobalTraitType.Damage), null, new(3, HeroTraitRarity.Legendary, HeroGlobalTraitType.Damage), new(1, HeroTraitRarity.Epic, HeroGlobalTraitType.Defense)];
+        hero.starTraitRewards = [new(1, HeroTraitRarity.Rare, HeroGlobalTraitType.Damage), null, new(3, HeroTraitRarity.Legendary, HeroGlobalTraitType.Damage),
+            new(1, HeroTraitRarity.Epic, HeroGlobalTraitType.Defense)];
         float Damage(int star) => traits.GetTotalGlobalBonus(hero, new HeroProgressData { currentStar = star }, HeroGlobalTraitType.Damage);
         Assert.Equal([0f, 0.03f, 0.03f, 0.08f], new[] { -1, 1, 2, 3 }.Select(Damage));
         Assert.Equal(0f, traits.GetTotalGlobalBonus(hero, null, HeroGlobalTraitType.Damage));

@@ -109,7 +109,9 @@ public sealed class HeroScreenTests : IDisposable
         Assert.True(Card("tuck").levelUpDot!.Visible);
         Info.Refresh();
         Tap("LEVEL UP");
-        Assert.Equal(("LVL-2", "280.8", 30f), (Info.levelUpView!.currentLevelText!.Text, Info.levelUpView.rows.maxHpRow!.currentValueText!.Text, CurrenciesHandler.Instance.GetAmount(CurrencyTypes.HeroExpToken)));
+        Assert.Equal(("LVL-2", "280.8", 30f),
+            (Info.levelUpView!.currentLevelText!.Text, Info.levelUpView.rows.maxHpRow!.currentValueText!.Text,
+            CurrenciesHandler.Instance.GetAmount(CurrencyTypes.HeroExpToken)));
         Tap("Stars");
         Tap("ASCEND");
         Assert.True(IsShown("5 shards of this hero are missing"));
@@ -153,6 +155,7 @@ public sealed class HeroScreenTests : IDisposable
         Tap("Heroes");
         Tap("WELCOME!");
         Assert.Equal(expected, string.Join(' ', Scene.Find<HeroStageProgress>()!.Nodes.Where(n => n.Object.ActiveSelf).OrderBy(n => n.Transform.SiblingIndex)
-            .Select(n => n.stageNumberText!.Text + n.State switch { HeroStageNodeState.Completed => "+", HeroStageNodeState.Current => "!", _ => "" } + (n.IsSpecial ? "*" : ""))));
+            .Select(n => n.stageNumberText!.Text + n.State switch { HeroStageNodeState.Completed => "+", HeroStageNodeState.Current => "!", _ => "" }
+            + (n.IsSpecial ? "*" : ""))));
     }
 }

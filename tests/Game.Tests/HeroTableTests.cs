@@ -36,7 +36,8 @@ public sealed class HeroTableTests : IDisposable
             // A skill without a cooldown would leave no time for anything else.
             Assert.True(kit.Active.Cooldown > 0f && kit.Passive.Cooldown > 0f && hero.unlockConfiguration!.unlockShardRequirement > 0, id);
             Assert.All(new[] { kit.Regular, kit.Active }.OfType<HeroProjectileAbility>(), a =>
-                Assert.True(a.ProjectileTemplate is not null && a.ProjectileConfig is { } c && (!c.Homing || a is ProjectileAttackAbility or ChainProjectileAbility), id));
+                Assert.True(a.ProjectileTemplate is not null && a.ProjectileConfig is { } c
+                && (!c.Homing || a is ProjectileAttackAbility or ChainProjectileAbility), id));
 
             var motions = HeroMotions.Of(HeroTable.MeshOf(id));
             foreach (var name in (string[])[HeroMotions.Attack, HeroMotions.Active, HeroMotions.Passive])

@@ -29,8 +29,10 @@ public sealed class IncrementalTests : IDisposable
             extraArmProgression = new() { id = Arm, mergeDamagePercentPerLevel = 10f },
             incrementals =
             [
-                new() { id = Health, type = IncrementalDB.IncrementalType.MaxHP, baseValue = 100f, minorIncreaseMultiplier = 1.1f, majorIncreaseMultiplier = 2.5f },
-                new() { id = Income, type = IncrementalDB.IncrementalType.Income, baseValue = 1f, minorIncreaseMultiplier = 1.25f, majorIncreaseMultiplier = 4f },
+                new() { id = Health, type = IncrementalDB.IncrementalType.MaxHP, baseValue = 100f, minorIncreaseMultiplier = 1.1f,
+                majorIncreaseMultiplier = 2.5f },
+                new() { id = Income, type = IncrementalDB.IncrementalType.Income, baseValue = 1f, minorIncreaseMultiplier = 1.25f,
+                    majorIncreaseMultiplier = 4f },
             ],
         },
     });
@@ -74,7 +76,8 @@ public sealed class IncrementalTests : IDisposable
         Coins = 20f;
         Assert.True(_upgrades.TryPurchase(Income).Success);
         Assert.False(_upgrades.TryPurchase(Income).Success);
-        Assert.Equal((0f, 12.5f, 10f), (Coins, _upgrades.ApplyIncomeMultiplierToReward(10f, CurrencyTypes.Coins), _upgrades.ApplyIncomeMultiplierToReward(10f, CurrencyTypes.Gem)));
+        Assert.Equal((0f, 12.5f, 10f),
+            (Coins, _upgrades.ApplyIncomeMultiplierToReward(10f, CurrencyTypes.Coins), _upgrades.ApplyIncomeMultiplierToReward(10f, CurrencyTypes.Gem)));
     }
 
     [Fact]

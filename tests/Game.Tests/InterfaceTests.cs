@@ -105,11 +105,13 @@ public sealed class InterfaceTests : IDisposable
     public void A_column_grows_with_what_it_holds()
     {
         var column = _canvas.Child("column", new UiNode { Size = new Vector2(600f, 0f) });
-        column.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Column, Spacing = new Vector2(10f), Padding = new Vector4(0f, 5f, 0f, 15f), FitsContent = true });
+        column.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Column, Spacing = new Vector2(10f),
+            Padding = new Vector4(0f, 5f, 0f, 15f), FitsContent = true });
         var first = column.Child("first", new UiNode { Size = new Vector2(100f, 50f) });
         var hidden = column.Child("hidden", new UiNode { Size = new Vector2(100f, 999f) });
         hidden.Visible = false;
-        var text = column.Child("text", new Label { Text = "Several words that need more than one line", Wraps = true, FitsNode = true, Size = new Vector2(400f, 0f), TextSize = 50f });
+        var text = column.Child("text",
+            new Label { Text = "Several words that need more than one line", Wraps = true, FitsNode = true, Size = new Vector2(400f, 0f), TextSize = 50f });
         UiSystem.Layout();
         Assert.Equal(3, text.Layout(text.LocalRect.Size).Lines);
         Assert.Equal(50f + 10f + text.Size.Y + 20f, column.Size.Y, 0.01f);
@@ -120,7 +122,8 @@ public sealed class InterfaceTests : IDisposable
     public void The_last_row_of_a_grid_can_stand_in_its_middle()
     {
         var grid = _canvas.Child("grid", new UiNode { Size = new Vector2(600f, 0f) });
-        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 3, CellSize = new Vector2(100f), Spacing = new Vector2(10f), FitsContent = true, CentresLastRow = true });
+        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 3, CellSize = new Vector2(100f), Spacing = new Vector2(10f),
+            FitsContent = true, CentresLastRow = true });
         UiNode[] cells = [.. Enumerable.Range(0, 5).Select(i => grid.Child($"cell {i}", new UiNode { Size = new Vector2(100f) }))];
         UiSystem.Layout();
         float[] expected = [-110f, 0f, 110f, -55f, 55f];
@@ -234,7 +237,8 @@ public sealed class InterfaceTests : IDisposable
     [Fact]
     public void A_slider_follows_the_pointer_and_tells_only_real_changes()
     {
-        var slider = _canvas.Child("slider", new UiNode { Size = new Vector2(200f, 40f) }).Object.Add(new Slider { Interactable = true, Max = 10f, WholeNumbers = true });
+        var slider = _canvas.Child("slider", new UiNode { Size = new Vector2(200f, 40f) })
+            .Object.Add(new Slider { Interactable = true, Max = 10f, WholeNumbers = true });
         slider.Changed += v => _log.Add(v.ToString(System.Globalization.CultureInfo.InvariantCulture));
         slider.SetWithoutNotify(3f);
         Frames();
@@ -355,7 +359,8 @@ public sealed class InterfaceTests : IDisposable
     public void A_field_takes_what_is_typed_into_it()
     {
         var label = _canvas.Child("label", new Label());
-        var field = _canvas.Child("field", new UiNode { Size = new Vector2(300f, 80f) }).Object.Add(new TextField { DigitsOnly = true, MostCharacters = 3, Label = label, Placeholder = "Amount" });
+        var field = _canvas.Child("field", new UiNode { Size = new Vector2(300f, 80f) })
+            .Object.Add(new TextField { DigitsOnly = true, MostCharacters = 3, Label = label, Placeholder = "Amount" });
         Frames();
         Assert.Equal("Amount", label.Text);
         Keys.Typed = "9";

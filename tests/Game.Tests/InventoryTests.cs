@@ -51,7 +51,8 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal(0f, Items.Sum(ItemSpecialEffect.burnDamageBonus));
         Items.PutOn(gloves);
         Assert.Equal(["Gloves1 Legendary 0 worn", "Gloves0 Common 0"], All);
-        Assert.Equal((50f, gloves.GetStat(PlayerStatType.damage)!.statValues), (Items.Sum(ItemSpecialEffect.burnDamageBonus), Items.Sum(PlayerStatType.damage)));
+        Assert.Equal((50f, gloves.GetStat(PlayerStatType.damage)!.statValues),
+            (Items.Sum(ItemSpecialEffect.burnDamageBonus), Items.Sum(PlayerStatType.damage)));
         Items.TakeOff(gloves);
         Assert.Equal((0f, 0f, 3), (Items.Sum(ItemSpecialEffect.burnDamageBonus), Items.Sum(PlayerStatType.damage), told));
         Give(ItemSlot.Gloves, 1, (ItemRarity)9, isWorn: true); // an altered save

@@ -20,7 +20,8 @@ public sealed class ItemTests : IDisposable
         DBManager.Instance.AddItem(new ItemDB.Reward(slot, id, 1, rarity), level)!;
 
     private static void Wear(ItemCard card) => ItemInfoPanel.Instance.EquipButton(card.itemData!);
-    private static string[] Owned => [.. Items.cards.Select(c => $"{c.itemData!.slot}{c.itemData.id} {c.itemData.itemRarity} {c.itemData.level}{(c.itemData.isUsing ? " worn" : "")}")];
+    private static string[] Owned => [.. Items.cards.Select(c => $"{c.itemData!.slot}{c.itemData.id} {c.itemData.itemRarity} " +
+        $"{c.itemData.level}{(c.itemData.isUsing ? " worn" : "")}")];
 
     [Theory]
     [InlineData(0, 10f)]
@@ -57,7 +58,8 @@ public sealed class ItemTests : IDisposable
                 Assert.All(tier.stats.Zip(next.stats), s => Assert.True(s.Second.statValues > s.First.statValues));
             Assert.All(item.statsWRarity.Skip(1), t => Assert.True(t.valueSpecialEffect > 0f && t.specialDescription.Length > 0));
         });
-        Assert.Equal(Enum.GetValues<ItemSpecialEffect>().Except(Idle), catalogue.items.SelectMany(i => i.statsWRarity.Skip(1)).Select(t => t.specialEffect).Distinct().Order());
+        Assert.Equal(Enum.GetValues<ItemSpecialEffect>().Except(Idle), catalogue.items.SelectMany(i => i.statsWRarity.Skip(1))
+            .Select(t => t.specialEffect).Distinct().Order());
     }
 
     [Fact]
@@ -156,7 +158,8 @@ public sealed class ItemTests : IDisposable
         ItemInfoPanel.Instance.UpgradeButton(shoes);
         Assert.Equal((0, 100f), (shoes.itemData.level, Purse.GetAmount(CurrencyTypes.RedGem))); // it would buy nothing
         var info = ItemInfoPanel.Instance;
-        Assert.Equal((true, false, false, false), (info.rangeNote!.Visible, info.upgradeButton!.Interactable, info.levelUpButtonWShopgem!.Interactable, Items.CheckIsThereAvaliableUpgradeItem()));
+        Assert.Equal((true, false, false, false),
+            (info.rangeNote!.Visible, info.upgradeButton!.Interactable, info.levelUpButtonWShopgem!.Interactable, Items.CheckIsThereAvaliableUpgradeItem()));
     }
 
     [Fact]
@@ -220,7 +223,8 @@ public sealed class ItemTests : IDisposable
         for (var i = 0; i < 3; i++) Give(ItemSlot.Shoes, 1, ItemRarity.Legendary);
         Items.OpenMergePanel();
         Table.QuickMerge();
-        Assert.Equal((4, 3), (Items.cards.Count(c => c.itemData!.itemRarity == ItemRarity.Legendary), Items.cards.Count(c => c.itemData!.itemRarity == ItemRarity.Uncommon)));
+        Assert.Equal((4, 3), (Items.cards.Count(c => c.itemData!.itemRarity == ItemRarity.Legendary),
+            Items.cards.Count(c => c.itemData!.itemRarity == ItemRarity.Uncommon)));
         Assert.True(Table.quickMergeButton.Visible);
         Table.QuickMerge();
         Assert.False(Table.quickMergeButton.Visible);

@@ -133,7 +133,8 @@ public sealed class LeagueTests : IDisposable
     {
         var perks = TalentUpgradeInGame.Instance!;
         Assert.All(Enum.GetValues<PrizeTalentType>(), t => Assert.False(perks.IsTypeEarned(t, out _)));
-        Prizes.collectedTalentReview.AddRange([new(PrizeTalentType.prospector, 5f), new(PrizeTalentType.prospector, 3f), new(PrizeTalentType.skillSlot, 0.5f), new(PrizeTalentType.adventurer, 1f)]);
+        Prizes.collectedTalentReview.AddRange([new(PrizeTalentType.prospector, 5f), new(PrizeTalentType.prospector, 3f), new(PrizeTalentType.skillSlot, 0.5f),
+            new(PrizeTalentType.adventurer, 1f)]);
         perks.UpdateTalents();
         Assert.True(perks.IsTypeEarned(PrizeTalentType.prospector, out var percent));
         Assert.Equal(8f, percent);

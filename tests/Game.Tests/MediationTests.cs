@@ -5,7 +5,8 @@ namespace Korvane.Tests;
 /// <summary>The rules between the game and a network of advertisements, which here does exactly what a test says.</summary>
 public sealed class MediationTests : IDisposable
 {
-    private const string Interstitial = "1000000000000000", Rewarded = "2000000000000000", A = "100000000000000a", B = "100000000000000b", C = "100000000000000c";
+    private const string Interstitial = "1000000000000000", Rewarded = "2000000000000000", A = "100000000000000a",
+        B = "100000000000000b", C = "100000000000000c";
 
     private sealed class ScriptedMediation : IMediation
     {
@@ -110,7 +111,8 @@ public sealed class MediationTests : IDisposable
         _core.openResponse.ad_config.postbid_interstitial = new() { enabled = true, adunit_a = Slot(1), adunit_b = Slot(2), adunit_c = Slot(3) };
         (_network.Offers[A], _network.Offers[B]) = (0.002, 0.004);
         var manager = Start();
-        Assert.Equal(["load " + A, "jC7Fp 3.00", "load " + B, "jC7Fp 6.00", "load " + C], _network.Calls.Where(static c => c.StartsWith("load 1", StringComparison.Ordinal) || c.StartsWith("jC", StringComparison.Ordinal)).Take(5));
+        Assert.Equal(["load " + A, "jC7Fp 3.00", "load " + B, "jC7Fp 6.00", "load " + C],
+            _network.Calls.Where(static c => c.StartsWith("load 1", StringComparison.Ordinal) || c.StartsWith("jC", StringComparison.Ordinal)).Take(5));
         Assert.True(manager.isInterstitialReady());
         _network.Calls.Clear();
         manager.showInterstitial(VeltroInterstitialAd.InterstitialAdSource.LevelFail);

@@ -8,7 +8,8 @@ public sealed class MilestoneTests : IDisposable
         public string MaxRevenueSource => "max";
         public void TrackEvent(string token) => Tokens.Add(token);
         public void GetAdid(Action<string> then) { }
-        public void TrackAdRevenue(string source, double revenue, string currency, string networkName, string adUnitId, string placement, string adFormat, string unit, IReadOnlyDictionary<string, string> extras) { }
+        public void TrackAdRevenue(string source, double revenue, string currency, string networkName, string adUnitId, string placement, string adFormat,
+            string unit, IReadOnlyDictionary<string, string> extras) { }
         public void TrackPurchaseRevenue(string token, double revenue, string currency) { }
         public void SetDataSharing(bool accepted) { }
     }
@@ -39,7 +40,8 @@ public sealed class MilestoneTests : IDisposable
     [InlineData("", false)]
     public void Conditions_of_the_server_are_understood(string condition, bool expected)
     {
-        var player = new Dictionary<string, object?> { ["level"] = 25, ["totalRewardedCount"] = 6, ["newSession"] = true, ["ltv"] = 0.25f, ["country"] = "de at" };
+        var player = new Dictionary<string,
+            object?> { ["level"] = 25, ["totalRewardedCount"] = 6, ["newSession"] = true, ["ltv"] = 0.25f, ["country"] = "de at" };
         Assert.Equal(expected, ExpressionParser.EvaluateExpression(player, condition));
     }
 
@@ -77,10 +79,12 @@ public sealed class MilestoneTests : IDisposable
 
     // Prices of a chain of units
 
-    private static PostBidAdUnitManager Chain(AdConfig.PostbidAdunitsConfig config) => PostBidAdUnitManager.Create(config, ["a", "b", "c"], "postbid_rewarded")!;
+    private static PostBidAdUnitManager Chain(AdConfig.PostbidAdunitsConfig config) =>
+        PostBidAdUnitManager.Create(config, ["a", "b", "c"], "postbid_rewarded")!;
 
     private static AdConfig.PostbidAdunitConfig Moving(int order, int retries) =>
-        new() { enabled = true, order = order, multiplier = 1.23456, max_retry = retries, min_multiplier = 1.0, max_multiplier = 2.0, step_up = 0.25, step_down = 0.1 };
+        new() { enabled = true, order = order, multiplier = 1.23456, max_retry = retries, min_multiplier = 1.0, max_multiplier = 2.0,
+        step_up = 0.25, step_down = 0.1 };
 
     /// <summary>Whether a unit that finds nothing is asked again, failure after failure, and the multiplier it ends with.</summary>
     [Theory]
@@ -90,7 +94,8 @@ public sealed class MilestoneTests : IDisposable
     [InlineData(true, true, -1, "++++++", 1.2346)]
     public void A_unit_that_asks_too_much_becomes_cheaper(bool isNextCycle, bool triesEachPrice, int retries, string answers, double multiplier)
     {
-        var chain = Chain(new() { enabled = true, fail_apply_next_cycle = isNextCycle, mid_mult_retries = triesEachPrice, adunit_a = Moving(1, 1), adunit_b = Moving(2, retries) });
+        var chain = Chain(new() { enabled = true, fail_apply_next_cycle = isNextCycle, mid_mult_retries = triesEachPrice, adunit_a = Moving(1, 1),
+            adunit_b = Moving(2, retries) });
         var unit = chain.Units[1];
         Assert.Equal(answers, string.Concat(answers.Select(_ => chain.HasRetryAttemptsLeft(unit) ? '+' : '-')));
         Assert.Equal(multiplier, unit.FloorMultiplier, 0.00001);

@@ -79,7 +79,8 @@ public sealed class MissionTests : IDisposable
         foreach (var mission in Missions.missions)
         {
             Assert.InRange(mission.MissionRatio, 0f, 100f);
-            Assert.True(mission.rewardAmount > 0f && (mission.way is not null || mission.missionDescription.StartsWith("Win stage", StringComparison.Ordinal)), mission.missionName);
+            Assert.True(mission.rewardAmount > 0f && (mission.way is not null || mission.missionDescription.StartsWith("Win stage", StringComparison.Ordinal)),
+                mission.missionName);
         }
         Assert.DoesNotContain(_world.Log, static line => line.Contains("No method named", StringComparison.Ordinal));
     }
@@ -128,7 +129,8 @@ public sealed class MissionTests : IDisposable
         Assert.Equal((false, "4/11"), (mission.IsCompleted(), mission.MissionRatioStr));
         Assert.Equal((true, 1f), (Ask().IsCompleted(), Ask().MissionRatio));
         Assert.Equal(1f, Ask(new Condition(Won("Talents"), CompareType.LessOrEqual)).MissionRatio); // 0 of 0
-        Assert.Equal("No method named Nothing found on target SaveManager", Assert.Throws<MissingMethodException>(static () => Ask(new Condition(Won("Nothing")))).Message);
+        Assert.Equal("No method named Nothing found on target SaveManager",
+            Assert.Throws<MissingMethodException>(static () => Ask(new Condition(Won("Nothing")))).Message);
     }
 
     [Theory]

@@ -151,7 +151,8 @@ public sealed class OfferLadderTests
     [InlineData(900, true, 3, 500, 500)]
     public void The_bar_leads_to_the_next_step(int stars, bool isWithinStep, int step, int value, int target)
     {
-        var pass = new EventPassSO { rewards = [new() { targetCurrencyValue = 100 }, new() { targetCurrencyValue = 250 }, new() { targetCurrencyValue = 500 }] };
+        var pass = new EventPassSO { rewards = [new() { targetCurrencyValue = 100 }, new() { targetCurrencyValue = 250 },
+            new() { targetCurrencyValue = 500 }] };
         Assert.Equal((step, value, target), PassBar.Of(pass, stars, isWithinStep));
     }
 

@@ -13,7 +13,8 @@ public sealed class OfferTests : IDisposable
         foreach (var skill in skills) SaveLoadManager.SetSkillIsUnlocked(skill);
     }
 
-    private static StatDB.SkillUpgradeStatSaver Upgrade(SkillUpgradeType kind, float value) => new(kind, new StatDB.UpgradeRarityHolder(CardRarity.Common, value));
+    private static StatDB.SkillUpgradeStatSaver Upgrade(SkillUpgradeType kind, float value) =>
+        new(kind, new StatDB.UpgradeRarityHolder(CardRarity.Common, value));
 
     [Fact]
     public void Skill_upgrades_add_up_within_their_limits()
@@ -24,7 +25,8 @@ public sealed class OfferTests : IDisposable
             skillStats = [new(SkillUpgradeType.coolDown, 5f), new(SkillUpgradeType.damage, 100f), new(SkillUpgradeType.skillCount, 2f)],
             allSkillsUpgrades = [new(SkillUpgradeType.skillCount, [new(CardRarity.Common, 2f)])],
         };
-        foreach (var upgrade in new[] { Upgrade(SkillUpgradeType.coolDown, 3f), Upgrade(SkillUpgradeType.coolDown, 3f), Upgrade(SkillUpgradeType.damage, 10f), Upgrade(SkillUpgradeType.damage, 10f) })
+        foreach (var upgrade in new[] { Upgrade(SkillUpgradeType.coolDown, 3f), Upgrade(SkillUpgradeType.coolDown, 3f), Upgrade(SkillUpgradeType.damage, 10f),
+            Upgrade(SkillUpgradeType.damage, 10f) })
             skill.UpgradeLevel(upgrade);
         Assert.Equal(1f, skill.GetCurrentCoolDown());
         Assert.Equal(121f, skill.GetStatValueByLevel(SkillUpgradeType.damage), 0.001f);
@@ -45,7 +47,9 @@ public sealed class OfferTests : IDisposable
         _offers.AddActiveUpgrade(burn, burn.upgradeAmounts[0]);
         _offers.AddActiveUpgrade(burn, burn.upgradeAmounts[2]);
         _offers.AddStat(PlayerStatType.damage);
-        Assert.Equal((2, 2, 1, burn.upgradeAmounts[0].valueStat + burn.upgradeAmounts[2].valueStat), (_offers.ownedSkills[0].level, _offers.GetActiveUpgradeLevel(burn.typeUpgrade), _offers.GetUsedActiveUpgradeSlotCount(), burn.GetAllEarnedValues()));
+        Assert.Equal((2, 2, 1, burn.upgradeAmounts[0].valueStat + burn.upgradeAmounts[2].valueStat),
+            (_offers.ownedSkills[0].level, _offers.GetActiveUpgradeLevel(burn.typeUpgrade), _offers.GetUsedActiveUpgradeSlotCount(),
+            burn.GetAllEarnedValues()));
 
         var damage = _offers.GetSkill(SkillType.skill8_FirePunch)!.GetStatValueByLevel(SkillUpgradeType.damage);
         _offers.ResetOwnedSkills();
@@ -73,7 +77,8 @@ public sealed class OfferTests : IDisposable
             {
                 var offer = _offers.GetRandomStats(3, isReroll: false);
                 Assert.Equal(3, offer.Count);
-                Assert.Equal(offer.Count(c => c.characterStats is not null), offer.Where(c => c.characterStats is not null).DistinctBy(c => c.characterStats!.typeStat).Count());
+                Assert.Equal(offer.Count(c => c.characterStats is not null),
+                    offer.Where(c => c.characterStats is not null).DistinctBy(c => c.characterStats!.typeStat).Count());
                 Assert.True(offer.Count(c => c.activeUpgrade is not null) <= 1);
                 Take(offer[Rand.Range(0, 3)]);
             }
@@ -138,8 +143,10 @@ public sealed class OfferTests : IDisposable
     public void Upgrades_of_an_owned_element_come_more_often()
     {
         SaveLoadManager.SetChapter(6);
-        foreach (var skill in new[] { SkillType.skill8_FirePunch, SkillType.skill14_FireZone, SkillType.skill1_PunchMeteor }) _offers.AddSkillToOwned(skill, null);
-        var elements = Enumerable.Range(0, 2000).SelectMany(_ => _offers.GetRandomStats(3, isReroll: true)).Select(c => c.activeUpgrade?.effectType).ToLookup(e => e);
+        foreach (var skill in new[] { SkillType.skill8_FirePunch, SkillType.skill14_FireZone, SkillType.skill1_PunchMeteor })
+            _offers.AddSkillToOwned(skill, null);
+        var elements = Enumerable.Range(0, 2000).SelectMany(_ => _offers.GetRandomStats(3, isReroll: true))
+            .Select(c => c.activeUpgrade?.effectType).ToLookup(e => e);
         Assert.InRange(elements[EffectType.fire].Count() / (double)elements[EffectType.ice].Count(), 3.0, 5.0); // weight 4 against 1
     }
 }

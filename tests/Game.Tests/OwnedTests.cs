@@ -22,9 +22,11 @@ public sealed class OwnedTests : IDisposable
             foreach (var part in type.GetGenericArguments()) Walk(part, path);
             if (type.HasElementType) Walk(type.GetElementType()!, path);
             // A table may name the function that builds a figure: it holds none.
-            if (type.Namespace?.StartsWith("Korvane", StringComparison.Ordinal) != true || type.IsEnum || typeof(Delegate).IsAssignableFrom(type) || !seen.Add(type)) return;
+            if (type.Namespace?.StartsWith("Korvane", StringComparison.Ordinal) != true || type.IsEnum || typeof(Delegate).IsAssignableFrom(type)
+                || !seen.Add(type)) return;
             for (var level = type; level is not null; level = level.BaseType)
-                foreach (var field in level.GetFields(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                foreach (var field in level.GetFields(
+                    BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                     if (!typeof(Delegate).IsAssignableFrom(field.FieldType)) Walk(field.FieldType, $"{path}.{field.Name}");
         }
     }
@@ -39,6 +41,7 @@ public sealed class OwnedTests : IDisposable
         SavePrefs.Save();
         TestWorld.KillAndLoadSave();
         Assert.Equal((1, 819, 4, 1), (told, Owned.Ring.Steps, Owned.Ring.Tier, Owned.Ring.StepsToNextStar));
-        Assert.Equal((200f, 1f, 0f), (Owned.Ring.StatValue(PlayerStatType.damage), Owned.Ring.TraitValue(ItemSpecialEffect.extraArm), Owned.Ring.TraitValue(ItemSpecialEffect.critChanceIncrease)));
+        Assert.Equal((200f, 1f, 0f), (Owned.Ring.StatValue(PlayerStatType.damage), Owned.Ring.TraitValue(ItemSpecialEffect.extraArm),
+            Owned.Ring.TraitValue(ItemSpecialEffect.critChanceIncrease)));
     }
 }

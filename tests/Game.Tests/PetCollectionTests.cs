@@ -80,7 +80,8 @@ public sealed class PetCollectionTests : IDisposable
         SaveLoadManager.SetChapter(chapter);
         Pets.Load(new SaveData
         {
-            skillSaveDatas = [.. new[] { "Hoot", "Gone", "Rusty", "Hoot", "Clover" }.Select(name => new SkillCardSaveData { skillName = name, level = 2, isEquipped = true }), null!],
+            skillSaveDatas = [.. new[] { "Hoot", "Gone", "Rusty", "Hoot",
+                "Clover" }.Select(name => new SkillCardSaveData { skillName = name, level = 2, isEquipped = true }), null!],
         });
         Assert.Equal(worn, Worn);
         SavePrefs.Save();

@@ -50,7 +50,8 @@ public class PlayedOfferTests
         {
             Scene.Load(scene);
             Loop.Run(0.1f);
-            return string.Join(", ", new[] { PlayerStatType.range, PlayerStatType.rate, PlayerStatType.hpRecovery }.Where(GameManager.Instance!.statDB.CanOfferPassiveStat));
+            return string.Join(", ", new[] { PlayerStatType.range, PlayerStatType.rate,
+                PlayerStatType.hpRecovery }.Where(GameManager.Instance!.statDB.CanOfferPassiveStat));
         }
     }
 }

@@ -2,7 +2,9 @@ namespace Korvane.Tests;
 
 public sealed class PowerBarTests
 {
-    private static PowerBarBehaviour AddBar() => new SceneObject("Bar").Add(new PowerBarBehaviour { startExpLevel = 10f, increaseExpPerLevel = 5f, sliderLevel = new SceneObject("Slider").Add(new Slider()) });
+    private static PowerBarBehaviour AddBar() =>
+        new SceneObject("Bar").Add(new PowerBarBehaviour { startExpLevel = 10f, increaseExpPerLevel = 5f,
+        sliderLevel = new SceneObject("Slider").Add(new Slider()) });
 
     [Fact]
     public void Each_level_needs_more_and_a_gain_gives_one_at_most()

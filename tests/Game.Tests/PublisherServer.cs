@@ -7,7 +7,8 @@ namespace Korvane.Tests;
 /// <summary>A small real server on this machine in the place of the publisher's. It can refuse, keep silent and hang up.</summary>
 public sealed class PublisherServer : IDisposable
 {
-    public const string Id = "aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", Secret = "0123456789abcdef0123456789abcdef0123456789abcdef0123456789abcdef";
+    public const string Id = "aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa",
+        Secret = "0123456789abcdef0123456789abcdef0123456789abcdef0123456789abcdef";
 
     public sealed record Request(string Path, string Body, string Signature, JObject Record)
     {

@@ -123,7 +123,8 @@ public sealed class PublisherTests : IDisposable
         Assert.Equal((7, "player-1"), (RemoteConfig.GetInstance().GetInt("price", 0), core.userId));
         PublisherServer.Until(() => _server.Events.Contains("hashed_open_response"));
         Assert.Equal("h1", (string?)_server.Taken.Last(static r => r.Path == "/v3/open").Record["hash"]);
-        Assert.DoesNotContain(_world.Log, static l => l.Contains("player-1", StringComparison.Ordinal) || l.Contains(PublisherServer.Secret, StringComparison.Ordinal));
+        Assert.DoesNotContain(_world.Log, static l => l.Contains("player-1", StringComparison.Ordinal)
+            || l.Contains(PublisherServer.Secret, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -50,7 +50,8 @@ public sealed class PurchaseTests
         var store = new RealStore(new("korvane_energy_pack_15", "t1"), new("korvane_eventpass_pack", "t2"), new("korvane_chain_offer_1", "t3"))
         {
             // Whatever happens from here on, the next start knows of it.
-            Confirming = p => { if (SaveFile.Read(DataFolder.Read("game.save")).shop.processedTransactionIds.Contains(p.TransactionId)) kept.Add(p.TransactionId); },
+            Confirming = p => { if (SaveFile.Read(DataFolder.Read("game.save")).shop.processedTransactionIds.Contains(p.TransactionId))
+                kept.Add(p.TransactionId); },
         };
         using var game = Start(store, [0, 1]);
         Loop.Run(3f);

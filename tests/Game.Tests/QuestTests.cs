@@ -35,7 +35,8 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((RewardType.gem, 10), later.ClaimQuest(QuestType.defeatEnemies) is { } r ? (r.rewardType, r.rewardAmouth) : default);
         Assert.Equal(QuestType.increasePunchRange, later.GetReplacementQuest([QuestType.collectCoin])!.questType);
         var claimed = Restart().savedQuests.Single(q => q.questType == QuestType.defeatEnemies);
-        Assert.Equal((1, 150, 0f, false, 12), (claimed.level, claimed.needQuestTarget, claimed.collectedQuestTarget, claimed.isActive, claimed.reward!.rewardAmouth));
+        Assert.Equal((1, 150, 0f, false, 12),
+            (claimed.level, claimed.needQuestTarget, claimed.collectedQuestTarget, claimed.isActive, claimed.reward!.rewardAmouth));
     }
 
     [Fact]
@@ -56,7 +57,8 @@ public sealed class QuestTests : IDisposable
     [InlineData(1.5f, 0, 10, 15, 22, 34)] // 22.5 and 33.75
     public void Rewards_grow_with_each_claimed(float multiplier, int increase, params int[] expected)
     {
-        var quests = new QuestDB { rewardProgressions = [new() { rewardType = RewardType.gem, startAmount = 10, increasePerIndex = increase, multiplierPerIndex = multiplier }] };
+        var quests = new QuestDB { rewardProgressions = [new() { rewardType = RewardType.gem, startAmount = 10, increasePerIndex = increase,
+            multiplierPerIndex = multiplier }] };
         for (var i = 0; i < expected.Length; i++)
         {
             SaveLoadManager.SetQuestRewardIndex(RewardType.gem, i);

@@ -83,7 +83,8 @@ public sealed class RemoteValueTests : IDisposable
     {
         var game = new SceneObject("game").Add<GameManager>();
         Loop.Run(0.05f);
-        Assert.Equal((1.5f, int.MaxValue, 200, 4), (game.TalentGemDropChance, game.MaxTalentGemDropsPerRun, game.MaxEventCurrencyDropsPerRun, game.MaxNonBossChestKeysPerRun));
+        Assert.Equal((1.5f, int.MaxValue, 200, 4),
+            (game.TalentGemDropChance, game.MaxTalentGemDropsPerRun, game.MaxEventCurrencyDropsPerRun, game.MaxNonBossChestKeysPerRun));
         With("""{ "dropChances": { "shopGemDropChance": { "chance": 250, "limits": "NOLIMIT" }, "talentGemDropChance": 4 } }""");
         Assert.Equal((100f, int.MaxValue, 4f), (game.ShopGemDropChance, game.MaxShopGemDropsPerRun, game.TalentGemDropChance));
         With("""{ "dropChances": { "petGemDropChance": { "chance": 2, "limits": 1 }, "shopGemDropChance": { "limits": "few" } } }""");
@@ -140,8 +141,10 @@ public sealed class RemoteValueTests : IDisposable
 
     private static ChainOfferSO Offer() => new()
     {
-        currencyRewards = [new CurrencyReward { targetCurrency = CurrencyTypes.PetGem }, new EnergyReward(), new KeyReward(), new KeyReward { chestType = ChestTypes.skull }],
-        rewards = [.. Enumerable.Range(1, 10).Select(i => new ChainOfferReward { shopProduct = new ShopProductDataSO { ProductId = "korvane_chain_offer_" + i } })],
+        currencyRewards = [new CurrencyReward { targetCurrency = CurrencyTypes.PetGem }, new EnergyReward(), new KeyReward(),
+            new KeyReward { chestType = ChestTypes.skull }],
+        rewards = [.. Enumerable.Range(1, 10)
+            .Select(i => new ChainOfferReward { shopProduct = new ShopProductDataSO { ProductId = "korvane_chain_offer_" + i } })],
     };
 
     [Fact]

@@ -8,7 +8,8 @@ public class RewardPanelTests : IDisposable
     public RewardPanelTests()
     {
         foreach (var type in (EndGameRewardType[])[EndGameRewardType.Gold, EndGameRewardType.Energy])
-            _panel.rewardHolder.Add(new RewardEndGame { type = type, holder = Node("Row"), amount = Node("Amount"), holderMultiplier = Node("Badge"), bonusText = Node("Bonus") });
+            _panel.rewardHolder.Add(new RewardEndGame { type = type, holder = Node("Row"), amount = Node("Amount"), holderMultiplier = Node("Badge"),
+                bonusText = Node("Bonus") });
         new SceneObject("Panel").Add(_panel);
         _panel.ResetCloseAll();
     }
@@ -25,7 +26,8 @@ public class RewardPanelTests : IDisposable
     {
         _panel.WriteMultiplier(multiplier, EndGameRewardType.Energy);
         Assert.Equal((header, badge), (_panel.multiplierText!.Text, _panel.rewardHolder[0].bonusText!.Text));
-        Assert.Equal((isShown, isShown, false), (_panel.multiplierHolder!.Visible, _panel.rewardHolder[0].holderMultiplier!.Visible, _panel.rewardHolder[1].holderMultiplier!.Visible));
+        Assert.Equal((isShown, isShown, false),
+            (_panel.multiplierHolder!.Visible, _panel.rewardHolder[0].holderMultiplier!.Visible, _panel.rewardHolder[1].holderMultiplier!.Visible));
     }
 
     [Fact]

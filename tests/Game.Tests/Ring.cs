@@ -10,7 +10,8 @@ public sealed class Ring : IDisposable
         TestWorld.LoadSave();
         SaveLoadManager.SetExtraArmCount(extraArms);
         var db = new PlayerDB();
-        db.allPlayers.Add(new PlayerDB.Player { playerStats = [.. Base.Select((value, i) => new PlayerDB.PlayerStat { statType = (PlayerStatType)i, statStartValue = value })] });
+        db.allPlayers.Add(new PlayerDB.Player { playerStats = [
+            .. Base.Select((value, i) => new PlayerDB.PlayerStat { statType = (PlayerStatType)i, statStartValue = value })] });
         Scene.Build(() =>
         {
             var game = new SceneObject("Game");

@@ -44,7 +44,8 @@ public sealed class RingUpgradeTests : IDisposable
         {
             specialUpgrades =
             [
-                new() { specialEffect = ItemSpecialEffect.extraArm, valueSpecialEffect = 1f }, new(), new() { specialEffect = ItemSpecialEffect.extraArm, valueSpecialEffect = 2f },
+                new() { specialEffect = ItemSpecialEffect.extraArm, valueSpecialEffect = 1f }, new(),
+                new() { specialEffect = ItemSpecialEffect.extraArm, valueSpecialEffect = 2f },
             ],
         };
         Assert.Equal([0f, 0f, 1f, 1f, 3f, 3f], new[] { -1, 0, 1, 2, 3, 9 }.Select(tier => rules.GetActiveSpecialEffectValue(ItemSpecialEffect.extraArm, tier)));

@@ -493,10 +493,12 @@ public class RunTests
         return string.Join('\n',
             $"outcome {game.Screen.Outcome}, finished {game.Screen.levelFinished}, stopped {GameManager.Instance.IsGameStopped}",
             $"time {Time.Scale}, step {Time.FixedStep}, speed {GameSpeedController.Instance!.GameplaySpeedMultiplier}",
-            $"hit points {HpBehaviour.Instance!.TotalHp}, dead {PlayerBehaviour.Instance!.IsDead}, arms {PlayerBehaviour.Instance.ArmCount}, level {PowerBarBehaviour.Instance.GetLevel}",
+            $"hit points {HpBehaviour.Instance!.TotalHp}, dead {PlayerBehaviour.Instance!.IsDead}, arms {PlayerBehaviour.Instance.ArmCount}, level " +
+                $"{PowerBarBehaviour.Instance.GetLevel}",
             string.Join(' ', Enum.GetValues<PlayerStatType>().Select(t => $"{t} {PlayerStatController.instance!.GetCurrentStatValue(t)}")),
             $"skills {db.ownedSkills.Count}, upgrades {db.ownedActiveUpgrades.Count}",
-            $"enemies {EnemyCreator.instance!.GetAliveRegularEnemyCount()}, stage {EnemyCreator.instance.DisplayStage}, bar {StageInducator.instance!.stageSlider!.Value}",
+            $"enemies {EnemyCreator.instance!.GetAliveRegularEnemyCount()}, stage {EnemyCreator.instance.DisplayStage}, bar " +
+                $"{StageInducator.instance!.stageSlider!.Value}",
             $"earned {string.Join(' ', RunRewards.Currencies.Select(t => game.Screen.RunRewards[t]))}, energy {game.Screen.RunRewards.Energy}",
             $"view {Scene.Find<CameraBrain>()!.Live!.Object.Name}, muffled {Sounds.LowPass < Sounds.Unfiltered}",
             "shown " + string.Join(' ', UiSystem.Drawn.Where(n => n.CanvasAlpha > 0f).Select(n => n.Object.Name).Distinct().Order()));

@@ -34,8 +34,10 @@ public sealed class SaveTests : IDisposable
             case "zeros": System.IO.File.WriteAllBytes(path, new byte[500]); break;
             case "newer": Rewrite(file, json => json.Replace("\"version\": 2", "\"version\": 3")); break;
             case "altered": Rewrite(file, json => json.Replace("\"heroStage\": 1", "\"heroStage\": 9")); break;
-            case "too large": Rewrite(file, json => json.Replace("\"energy\": 0", "\"energy\": 99999999999").Replace("\"dungeons\": []", "\"dungeons\": 5")); break;
-            case "no digest": Rewrite(file, json => json[..(json.IndexOf("\"integrity\": \"", StringComparison.Ordinal) + 14)] + json[(json.IndexOf("\"integrity\": \"", StringComparison.Ordinal) + 78)..]); break;
+            case "too large": Rewrite(file, json => json.Replace("\"energy\": 0", "\"energy\": 99999999999").Replace("\"dungeons\": []", "\"dungeons\": 5"));
+                break;
+            case "no digest": Rewrite(file, json => json[..(json.IndexOf("\"integrity\": \"", StringComparison.Ordinal) + 14)]
+                + json[(json.IndexOf("\"integrity\": \"", StringComparison.Ordinal) + 78)..]); break;
             case "null": Rewrite(file, _ => "null"); break;
             case "nonsense": Rewrite(file, _ => "{\"playerPrefs\":[null,{\"value\":null}],\"shop\":null,\"version\":-4}"); break;
         }

@@ -33,9 +33,11 @@ public static class ScreenRuler
         for (var i = 0; i < controls.Count; i++)
         {
             for (var j = i + 1; j < controls.Count; j++)
-                if (Share(controls[i], controls[j]) && !AreOne(controls[i].Node, controls[j].Node)) faults.Add($"{Name(controls[i].Node)} and {Name(controls[j].Node)} overlap");
+                if (Share(controls[i], controls[j]) && !AreOne(controls[i].Node, controls[j].Node))
+                    faults.Add($"{Name(controls[i].Node)} and {Name(controls[j].Node)} overlap");
             foreach (var text in texts)
-                if (text.Order < controls[i].Order && Share(text, controls[i]) && !AreOne(text.Node, controls[i].Node)) faults.Add($"{Name(controls[i].Node)} lies over {Name(text.Node)}");
+                if (text.Order < controls[i].Order && Share(text, controls[i]) && !AreOne(text.Node, controls[i].Node))
+                    faults.Add($"{Name(controls[i].Node)} lies over {Name(text.Node)}");
         }
         return faults;
     }
@@ -44,7 +46,8 @@ public static class ScreenRuler
     private static int FirstInFront(IReadOnlyList<UiNode> nodes)
     {
         for (var i = nodes.Count - 1; i >= 0; i--)
-            if (nodes[i] is { BlocksPointer: true, CanvasAlpha: > 0.1f } cover && cover.CanvasRect.Size is var size && size.X >= UiSystem.FullSize.X - 1f && size.Y >= UiSystem.FullSize.Y - 1f) return i;
+            if (nodes[i] is { BlocksPointer: true, CanvasAlpha: > 0.1f } cover && cover.CanvasRect.Size is var size && size.X >= UiSystem.FullSize.X - 1f
+                && size.Y >= UiSystem.FullSize.Y - 1f) return i;
         return 0;
     }
 
@@ -75,7 +78,8 @@ public static class ScreenRuler
         smallest *= label.FullZoom * UiSystem.Scale;
         for (var at = label.Transform; at is not null; at = at.Parent) smallest *= at.LocalScale.Y; // a motion passes, this stays
         if (smallest < SmallestLetters - 0.1f) faults.Add($"{Name(label)} is {smallest:0.0} pixels high");
-        if (!label.FitsNode && text.Size.X > label.LocalRect.Size.X + Touch) faults.Add($"{Name(label)} is {text.Size.X - label.LocalRect.Size.X:0} too wide for its place");
+        if (!label.FitsNode && text.Size.X > label.LocalRect.Size.X + Touch)
+            faults.Add($"{Name(label)} is {text.Size.X - label.LocalRect.Size.X:0} too wide for its place");
         var isCut = label.Clip is not null && seen != rect;
         if (!isCut && !Contains(window, rect)) faults.Add($"{Name(label)} leaves the window");
         return new Seen(label, order, seen, isCut);
@@ -117,7 +121,8 @@ public static class ScreenRuler
     private static bool IsHidden(UiNode node, int order, Vector2 at, IReadOnlyList<UiNode> nodes)
     {
         for (var i = nodes.Count - 1; i > order; i--)
-            if (nodes[i] is Picture { Sprite.Length: > 0, CanvasAlpha: > 0.6f } cover && (cover.BlocksPointer || cover.Get<Control>() is not null) && cover.CanvasRect.Contains(at)
+            if (nodes[i] is Picture { Sprite.Length: > 0, CanvasAlpha: > 0.6f } cover && (cover.BlocksPointer || cover.Get<Control>() is not null)
+                && cover.CanvasRect.Contains(at)
                 && (cover.Clip is not { } clip || clip.Contains(at)) && !IsIn(cover, node) && Area(cover) > MuchLarger * Area(node)) return true;
         return false;
     }

@@ -31,7 +31,8 @@ public sealed class ScreenTests : IDisposable
         ["FIGHT", "Chests"], ["Odds"], ["Collector Gems", "Chest collectible"], ["TAKE IT", "FIGHT", "Dungeon"], ["Scrap Yard"], ["Close"],
         ["FIGHT", "Album"], ["SETS"], ["READY"],
         ["FIGHT", "Heroes"], ["WELCOME!"], ["HEROES"], ["JOIN!"], ["Stars"], ["Attack"], ["Skill"], ["Help"],
-        ["FIGHT", "Forge"], ["ForgeHelp"], ["Close", "ForgePiece"], ["WearPiece"], ["SellPiece", "Engine"], ["Close", "ForgeLevel"], ["Close", "CardsTab"], ["Pack0"], ["TakeCards", "Warm Towel"], ["Close"],
+        ["FIGHT", "Forge"], ["ForgeHelp"], ["Close", "ForgePiece"], ["WearPiece"], ["SellPiece", "Engine"], ["Close", "ForgeLevel"], ["Close", "CardsTab"],
+        ["Pack0"], ["TakeCards", "Warm Towel"], ["Close"],
         ["FIGHT", "Rooms"], ["PunchingBag"], ["CloseArea", "TicketBooth"], ["CloseArea"], ["FIGHT", "Coach"],
         ["Close", "Quests"], ["Closer", "Daily"], ["Close", "Shop"], ["Close", "Offers"], ["Close", "EventPass"], ["Close", "Piggy"], ["Close"],
     ];

@@ -9,7 +9,8 @@ public class StageBarTests : IDisposable
     {
         TestWorld.LoadSave();
         new SceneObject("Game").Add<GameManager>();
-        _bar = new SceneObject("Bar").Add(new StageInducator { stageSlider = new SceneObject("Slider").Add<Slider>(), completeUnlockedText = new SceneObject("Text").Add<Label>() });
+        _bar = new SceneObject("Bar").Add(new StageInducator { stageSlider = new SceneObject("Slider").Add<Slider>(),
+            completeUnlockedText = new SceneObject("Text").Add<Label>() });
         Loop.Run(0.1f);
     }
 

@@ -117,7 +117,8 @@ public sealed class TalentTests : IDisposable
         Assert.Equal(20, SloteHandler.GetCurrentPurchasePrice());
         BuyUntil(() => Tree.GetCurrentReachedRankIndex() >= TalentTreeTable.Ranks.Length + 1);
         Assert.All(Enum.GetValues<SkillType>(), s => Assert.True(SaveLoadManager.GetSkillIsUnlocked(s)));
-        Assert.Equal(["Prospect-10", "Contender-1", "Contender-2", "Contender-3"], Tree.allRankTalentTrees.Skip(TalentTreeTable.Ranks.Length - 1).Select(r => r.nameRank));
+        Assert.Equal(["Prospect-10", "Contender-1", "Contender-2", "Contender-3"], Tree.allRankTalentTrees.Skip(TalentTreeTable.Ranks.Length - 1)
+            .Select(r => r.nameRank));
         Assert.Equal(23f, Tree.allRankTalentTrees[^1].rankObject!.Transform.Position.Z - Tree.allRankTalentTrees[^2].rankObject!.Transform.Position.Z, 0.01f);
 
         string State() => string.Join(' ', Tree.allSloteInScene.Select(s => $"{s.GetID()}:{s.typeTalent}:{s.isPurchased}"));

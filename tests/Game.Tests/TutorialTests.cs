@@ -22,8 +22,10 @@ public sealed class TutorialTests : IDisposable
         if (chapter > 0) SaveLoadManager.SetTalentMenuUnlocked();
         foreach (var key in unlocked) SaveLoadManager.SetUnlocked(key);
         SaveLoadManager.SetTutorial("Firslogin", 1); // the very first run starts by itself
-        foreach (var key in (string[])[ChestTutorialKey, CollectibleChestTutorialKey, InventoryEquipTutorialKey, FirstQuestClaimTutorialKey, FirstExtraArmTutorialKey, FirstFailHpUpgradeTutorialKey,
-            SpeedUpTutorialKey, PetTutorialKey, DungeonTutorialKey, RingTutorialKey, GiantTutorialKey, CollectibleActivationTutorialKey, DailyRewardEnergyTutorialKey, TalentMenuTutorialKey])
+        foreach (var key in (string[])[ChestTutorialKey, CollectibleChestTutorialKey, InventoryEquipTutorialKey, FirstQuestClaimTutorialKey,
+            FirstExtraArmTutorialKey, FirstFailHpUpgradeTutorialKey,
+            SpeedUpTutorialKey, PetTutorialKey, DungeonTutorialKey, RingTutorialKey, GiantTutorialKey, CollectibleActivationTutorialKey,
+                DailyRewardEnergyTutorialKey, TalentMenuTutorialKey])
             if (!open.Contains(key)) SaveLoadManager.SetTutorial(key, 1);
         SavePrefs.Save();
         TestWorld.Restart(0.5f);

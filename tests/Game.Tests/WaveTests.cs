@@ -88,7 +88,8 @@ public sealed class WaveTests : IDisposable
     public void The_boss_has_twenty_times_the_last_enemy_and_a_new_run_leaves_nothing_of_it()
     {
         var waves = Start(stages: 1, size: 3, enemyType.BasicEnemy);
-        var bar = Scene.Build(() => new SceneObject("Bar").Add(new BossHPControl { hpSlinder = new SceneObject("Slider").Add<Slider>(), bossBarRoot = new SceneObject("Panel") }));
+        var bar = Scene.Build(() => new SceneObject("Bar")
+            .Add(new BossHPControl { hpSlinder = new SceneObject("Slider").Add<Slider>(), bossBarRoot = new SceneObject("Panel") }));
         RunUntil(() => Alive().Exists(e => e.IsBossEnemy));
         var boss = Alive().Find(e => e.IsBossEnemy)!;
         Assert.Equal(200f, boss.EnemyHpControl!.CurrentHp);

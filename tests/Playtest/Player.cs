@@ -85,7 +85,8 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
     /// <summary>A control that is just opening or covered gets a moment, as a person would give it.</summary>
     private string? Press(string name, float seconds)
     {
-        if (!WaitFor(() => Find(name) is { IsCovered: false }, Patience)) return Find(name) is { } covered ? $"{UiSystem.HitTest(covered.Point)?.Object.Name ?? "something"} lies over it" : "it is not there";
+        if (!WaitFor(() => Find(name) is { IsCovered: false }, Patience))
+            return Find(name) is { } covered ? $"{UiSystem.HitTest(covered.Point)?.Object.Name ?? "something"} lies over it" : "it is not there";
         var place = UiSystem.ToWindow(Find(name)!.Value.Point);
         if (place.X < 0f || place.Y < 0f || place.X >= UiSystem.WindowSize.X || place.Y >= UiSystem.WindowSize.Y)
             return "it lies outside the window";
@@ -102,6 +103,7 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
     private static (Vector2 Point, bool IsCovered)? Find(string name)
     {
         if (UiSystem.Find(name) is { } found) return (found.Point, found.IsCovered);
-        return Scene.FindObject(name) is { } thing && thing.Get<UiNode>() is null && UiSystem.WorldToCanvas(thing.Transform.Position) is { } point ? (point, UiSystem.HitTest(point) is not null) : null;
+        return Scene.FindObject(name) is { } thing && thing.Get<UiNode>() is null && UiSystem.WorldToCanvas(thing.Transform.Position) is { } point
+            ? (point, UiSystem.HitTest(point) is not null) : null;
     }
 }

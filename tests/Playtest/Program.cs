@@ -60,7 +60,8 @@ try
                 return Restart(i + 1, passed + 1, date);
             }
             var problem = window.IsOpen ? player.Do(step) : "the game has ended";
-            Console.WriteLine($"{(problem is null ? "ok  " : "FAIL")} {step.Line,3} {step.Text}{(problem is null ? "" : ": " + problem)}  [{clock.ElapsedMilliseconds / 1000.0:0.0} s]");
+            Console.WriteLine($"{(problem is null ? "ok  " : "FAIL")} {step.Line,3} {step.Text}{(problem is null ? "" : ": " + problem)}  " +
+                $"[{clock.ElapsedMilliseconds / 1000.0:0.0} s]");
             if (problem is null)
             {
                 passed++;

@@ -13,7 +13,8 @@ public sealed class Crowd
 
     public void Add(DrawnMesh sitting, DrawnMesh cheering, BoneTexture bones, in Lens lens, Vector3 tint, in Matrix4x4 place, Spectators? mood)
     {
-        var (excitement, dismay, beat, wave) = mood is null ? (0.1f, 0f, (float)(Time.RealNow % 1000.0) * 3f, -1f) : (mood.Excitement, mood.Dismay, mood.Beat, mood.Wave);
+        var (excitement, dismay, beat, wave) = mood is null ? (0.1f, 0f, (float)(Time.RealNow % 1000.0) * 3f, -1f)
+            : (mood.Excitement, mood.Dismay, mood.Beat, mood.Wave);
         foreach (ref readonly var seat in _seats.AsSpan())
         {
             var at = place.IsIdentity ? seat.At : seat.At * place;
@@ -26,7 +27,8 @@ public sealed class Crowd
             _bone[0].M42 += hop + 0.35f * lifted - 0.16f * dismay;
             var first = bones.Add(_bone);
             if (first < 0) return;
-            (isUp ? cheering : sitting).LevelFor(lens.SizeOf(at.Translation, Raylib.GetRenderHeight())).Add(new Instance(first, 0f, 0f, 0f, new Vector4(Palette.Rgb(seat.Shirt) * tint, 1f)));
+            (isUp ? cheering : sitting).LevelFor(lens.SizeOf(at.Translation, Raylib.GetRenderHeight()))
+                .Add(new Instance(first, 0f, 0f, 0f, new Vector4(Palette.Rgb(seat.Shirt) * tint, 1f)));
         }
     }
 }

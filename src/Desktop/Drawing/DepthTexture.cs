@@ -12,7 +12,8 @@ internal static unsafe class DepthTexture
     public static uint Load(int size)
     {
         // The window library keeps the functions of the driver in variables that can be seen from outside.
-        if (!NativeLibrary.TryLoad(Raylib.NativeLibName, typeof(Raylib).Assembly, null, out var library) || !NativeLibrary.TryGetExport(library, "glad_glTexImage2D", out var variable))
+        if (!NativeLibrary.TryLoad(Raylib.NativeLibName, typeof(Raylib).Assembly, null, out var library)
+            || !NativeLibrary.TryGetExport(library, "glad_glTexImage2D", out var variable))
             return Rlgl.LoadTextureDepth(size, size, false);
         var load = *(delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>*)variable;
         var texture = Rlgl.LoadTextureDepth(1, 1, false);

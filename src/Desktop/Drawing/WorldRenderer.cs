@@ -140,7 +140,8 @@ public sealed class WorldRenderer
             var model = (Model)models[i];
             if (!model.IsActiveAndEnabled || model.Mesh.Length == 0) continue;
             if (Find(model.Mesh) is not { } mesh) continue;
-            if (model.Mesh == MeshNames.Crowd) _crowd.Add(mesh, Find(MeshLibrary.Cheering)!, _bones, _lens, _hall.Crowd.Rgb, model.Transform.World, model.Object.GetInParents<Spectators>());
+            if (model.Mesh == MeshNames.Crowd)
+                _crowd.Add(mesh, Find(MeshLibrary.Cheering)!, _bones, _lens, _hall.Crowd.Rgb, model.Transform.World, model.Object.GetInParents<Spectators>());
             else Add(model, mesh);
         }
         _isCloudy = _clouds.Collect();

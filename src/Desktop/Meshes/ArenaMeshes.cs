@@ -27,7 +27,8 @@ public static class ArenaMeshes
         return m;
     }
 
-    private static readonly uint[] Planks = [0x9C6238, 0x8E5631, 0xA86C40, 0x965C35], Grass = [0x2E9E5B, 0x2A9154, 0x35AB63, 0x2C9658], Rocks = [0x4A2338, 0x3F1D33, 0x552940, 0x452137];
+    private static readonly uint[] Planks = [0x9C6238, 0x8E5631, 0xA86C40, 0x965C35], Grass = [0x2E9E5B, 0x2A9154, 0x35AB63, 0x2C9658],
+        Rocks = [0x4A2338, 0x3F1D33, 0x552940, 0x452137];
 
     /// <summary>A ship's deck: long boards, each a little different, and ropes laid in circles.</summary>
     public static MeshData Deck()
@@ -93,14 +94,16 @@ public static class ArenaMeshes
         m.Slab(-26f, 26f, -26f, 26f, Ground - 0.02f, 0xFF7A1F, glow: 0.7f);
         var corners = new Vector2[side, side];
         for (var x = 0; x < side; x++)
-            for (var z = 0; z < side; z++) corners[x, z] = new Vector2(x - side / 2 + 0.7f * random.NextSingle(), z - side / 2 + 0.7f * random.NextSingle()) * 1.9f;
+            for (var z = 0; z < side; z++)
+                corners[x, z] = new Vector2(x - side / 2 + 0.7f * random.NextSingle(), z - side / 2 + 0.7f * random.NextSingle()) * 1.9f;
         for (var x = 0; x < side - 1; x++)
             for (var z = 0; z < side - 1; z++)
             {
                 Vector2 a = corners[x, z], b = corners[x, z + 1], c = corners[x + 1, z + 1], d = corners[x + 1, z], middle = (a + b + c + d) / 4f;
                 // Most cracks are thin, a few are wide.
                 var size = random.Next(6) == 0 ? 0.88f : 0.96f;
-                m.Patch(Vector2.Lerp(middle, a, size), Vector2.Lerp(middle, b, size), Vector2.Lerp(middle, c, size), Vector2.Lerp(middle, d, size), Ground, Rocks[random.Next(Rocks.Length)]);
+                m.Patch(Vector2.Lerp(middle, a, size), Vector2.Lerp(middle, b, size), Vector2.Lerp(middle, c, size), Vector2.Lerp(middle, d, size), Ground,
+                    Rocks[random.Next(Rocks.Length)]);
             }
         return m;
     }
@@ -125,7 +128,9 @@ public static class ArenaMeshes
             // Front edge, rounded, then the bench that runs back to the next row
             m.Arc([(front, top - 1.0f), (front, top - 0.07f), (front + 0.07f, top), (front + 1.6f, top)], from, to, 56,
                 row == 0 ? Palette.StandLight : row % 2 == 0 ? Palette.Stand : 0x46379F, tinted: true);
-            if (row == 0) m.Arc([(front - 0.05f, top - 0.1f), (front - 0.05f, top + 0.05f), (front + 0.16f, top + 0.05f), (front + 0.16f, top)], from, to, 56, Palette.Ice, 1.6f);    // strip of light
+            // strip of light
+            if (row == 0) m.Arc([(front - 0.05f, top - 0.1f), (front - 0.05f, top + 0.05f), (front + 0.16f, top + 0.05f), (front + 0.16f, top)], from,
+                to, 56, Palette.Ice, 1.6f);
         }
         return m;
     }
@@ -142,7 +147,8 @@ public static class ArenaMeshes
             for (var angle = 0f; angle < MathF.Tau; angle += 1.05f / (15.2f + row * 1.5f))
             {
                 if (IsOpen(angle, 0.95f) || random.NextDouble() < 0.12) continue;
-                seats.Add((Seat(angle, 15.2f + row * 1.5f, Ground + 0.9f + row * 0.75f), shirts[random.Next(shirts.Length)], (float)random.NextDouble() * MostPhase));
+                seats.Add((Seat(angle, 15.2f + row * 1.5f, Ground + 0.9f + row * 0.75f), shirts[random.Next(shirts.Length)],
+                    (float)random.NextDouble() * MostPhase));
             }
         return [.. seats];
     }
@@ -159,9 +165,13 @@ public static class ArenaMeshes
     /// <summary>A spectator is one bone: body, head with a face to the ring, and raised arms and an open mouth when he cheers.</summary>
     public static Sculpture Spectator(bool cheering) => new(
         new Piece(Palette.White, 0.1f, 0.10f, [Shape.Limb(0, new(0f, 0.1f, 0f), new(0f, 0.72f, 0f), 0.30f, 0.27f),
-            .. cheering ? FigureParts.Both(s => Shape.Limb(0, Skeleton.Side(new(0.28f, 0.8f, 0f), s), Skeleton.Side(new(0.45f, 1.45f, 0f), s), 0.13f, 0.12f)) : []], 0f, true),
+            .. cheering ? FigureParts.Both(s => Shape.Limb(0, Skeleton.Side(new(0.28f, 0.8f, 0f), s), Skeleton.Side(new(0.45f, 1.45f, 0f), s), 0.13f, 0.12f))
+                : []], 0f, true),
         new Piece(Palette.Skin, 0.07f, 0.05f, [Shape.Ball(0, new(0f, 1.20f, 0f), new Vector3(0.25f, 0.27f, 0.25f))]),
-        new Piece(Palette.Hair, 0.07f, 0.04f, [Shape.Ball(0, new(0f, 1.27f, 0.03f), new Vector3(0.275f, 0.25f, 0.27f)).Cut(new(0f, 1.32f, -0.08f), new(0f, -1f, -0.8f))]),
-        new Piece(Palette.Ink, 0.04f, 0.01f, FigureParts.Both(s => Shape.Ball(0, Skeleton.Side(new(0.095f, 1.22f, -0.235f), s), new Vector3(0.04f, 0.055f, 0.03f)))),
-        new Piece(0xB8324A, 0.04f, 0.01f, [Shape.Ball(0, new(0f, 1.09f, -0.215f), cheering ? new Vector3(0.09f, 0.07f, 0.04f) : new Vector3(0.07f, 0.022f, 0.035f))]));
+        new Piece(Palette.Hair, 0.07f, 0.04f,
+            [Shape.Ball(0, new(0f, 1.27f, 0.03f), new Vector3(0.275f, 0.25f, 0.27f)).Cut(new(0f, 1.32f, -0.08f), new(0f, -1f, -0.8f))]),
+        new Piece(Palette.Ink, 0.04f, 0.01f,
+            FigureParts.Both(s => Shape.Ball(0, Skeleton.Side(new(0.095f, 1.22f, -0.235f), s), new Vector3(0.04f, 0.055f, 0.03f)))),
+        new Piece(0xB8324A, 0.04f, 0.01f,
+            [Shape.Ball(0, new(0f, 1.09f, -0.215f), cheering ? new Vector3(0.09f, 0.07f, 0.04f) : new Vector3(0.07f, 0.022f, 0.035f))]));
 }

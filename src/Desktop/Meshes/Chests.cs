@@ -48,7 +48,8 @@ public static class Chests
             m.Box(new(side * (HalfWidth - 0.02f), Height - 0.05f, 0f), new(0.07f, 0.07f, HalfDepth + 0.03f), 0.045f, paint.Band, 0.9f, steps: 2);
             m.Box(new(0f, 0.06f, side * (HalfDepth - 0.02f)), new(HalfWidth + 0.03f, 0.07f, 0.06f), 0.045f, paint.Band, 0.9f, steps: 2);
             foreach (var end in (ReadOnlySpan<float>)[-1f, 1f])
-                m.Box(new(end * (HalfWidth - 0.03f), Height / 2f, side * (HalfDepth - 0.03f)), new(0.12f, Height / 2f + 0.04f, 0.11f), 0.06f, paint.Band, 0.9f, steps: 2);
+                m.Box(new(end * (HalfWidth - 0.03f), Height / 2f, side * (HalfDepth - 0.03f)), new(0.12f, Height / 2f + 0.04f, 0.11f), 0.06f,
+                    paint.Band, 0.9f, steps: 2);
         }
         m.Box(new(0f, 0.60f, HalfDepth + 0.01f), new(0.17f, 0.16f, 0.05f), 0.05f, paint.Band, 1f, steps: 2);
 
@@ -62,7 +63,8 @@ public static class Chests
             var first = m.Vertices.Count;
             m.Append(coin);
             var (x, z) = ((i * 0.7549f % 1f - 0.5f) * 1.5f, (i * 0.5698f % 1f - 0.5f) * 0.86f);
-            m.Place(first, Matrix4x4.CreateFromYawPitchRoll(i * 1.7f, 0.35f * MathF.Sin(i * 2.1f), 0.35f * MathF.Cos(i * 1.3f)) * Matrix4x4.CreateTranslation(x, 0.655f + 0.1f * (1f - MathF.Abs(x) * 0.9f - MathF.Abs(z) * 0.8f), z));
+            m.Place(first, Matrix4x4.CreateFromYawPitchRoll(i * 1.7f, 0.35f * MathF.Sin(i * 2.1f), 0.35f * MathF.Cos(i * 1.3f))
+                * Matrix4x4.CreateTranslation(x, 0.655f + 0.1f * (1f - MathF.Abs(x) * 0.9f - MathF.Abs(z) * 0.8f), z));
         }
         return m;
     }
@@ -136,16 +138,22 @@ public static class Chests
     private static Sculpture Sign(ChestTypes kind, uint colour) => kind switch
     {
         ChestTypes.skull => new(
-            new Piece(colour, 0.016f, 0.03f, [Ball(0, new(0f, 0.05f, 0f), new(0.15f, 0.135f, 0.07f)), Slab(0, new(0f, -0.09f, 0f), new(0.085f, 0.06f, 0.05f), 0.03f)], 0.6f),
-            new Piece(Palette.Deep, 0.014f, 0.01f, [Ball(0, new(-0.06f, 0.03f, 0.055f), new(0.038f, 0.045f, 0.03f)), Ball(0, new(0.06f, 0.03f, 0.055f), new(0.038f, 0.045f, 0.03f)), Ball(0, new(0f, -0.035f, 0.06f), new(0.016f, 0.022f, 0.02f))])),
+            new Piece(colour, 0.016f, 0.03f,
+            [Ball(0, new(0f, 0.05f, 0f), new(0.15f, 0.135f, 0.07f)), Slab(0, new(0f, -0.09f, 0f), new(0.085f, 0.06f, 0.05f), 0.03f)], 0.6f),
+            new Piece(Palette.Deep, 0.014f, 0.01f,
+                [Ball(0, new(-0.06f, 0.03f, 0.055f), new(0.038f, 0.045f, 0.03f)), Ball(0, new(0.06f, 0.03f, 0.055f), new(0.038f, 0.045f, 0.03f)),
+                Ball(0, new(0f, -0.035f, 0.06f), new(0.016f, 0.022f, 0.02f))])),
         ChestTypes.collectible => new(
-            new Piece(colour, 0.016f, 0.012f, [Slab(0, default, new(0.10f, 0.10f, 0.05f), 0.03f), Ball(0, new(0f, 0.125f, 0f), new(0.045f, 0.045f, 0.05f)), Ball(0, new(0.125f, 0f, 0f), new(0.045f, 0.045f, 0.05f))], 0.7f, Glow: 0.25f)),
+            new Piece(colour, 0.016f, 0.012f,
+            [Slab(0, default, new(0.10f, 0.10f, 0.05f), 0.03f), Ball(0, new(0f, 0.125f, 0f), new(0.045f, 0.045f, 0.05f)),
+            Ball(0, new(0.125f, 0f, 0f), new(0.045f, 0.045f, 0.05f))], 0.7f, Glow: 0.25f)),
         ChestTypes.heroChest => new(
             new Piece(colour, 0.016f, 0.012f, [Slab(0, new(0f, -0.07f, 0f), new(0.14f, 0.05f, 0.045f), 0.03f),
                 .. new[] { -1f, 0f, 1f }.Select(i => Limb(0, new(i * 0.09f, -0.05f, 0f), new(i * 0.125f, 0.09f, 0f), 0.045f, 0.028f))], 1f, Glow: 0.25f)),
         _ => new(
             new Piece(colour, 0.016f, 0.012f, [Ball(0, default, new(0.15f, 0.15f, 0.05f))], 0.9f),
-            new Piece(Palette.Deep, 0.014f, 0.01f, [Ball(0, new(0f, 0.03f, 0.045f), new(0.035f, 0.035f, 0.02f)), Slab(0, new(0f, -0.035f, 0.04f), new(0.018f, 0.045f, 0.02f), 0.012f)])),
+            new Piece(Palette.Deep, 0.014f, 0.01f,
+                [Ball(0, new(0f, 0.03f, 0.045f), new(0.035f, 0.035f, 0.02f)), Slab(0, new(0f, -0.035f, 0.04f), new(0.018f, 0.045f, 0.02f), 0.012f)])),
     };
 
     /// <summary>Rays of light on a lying disc; tinted.</summary>

@@ -13,12 +13,14 @@ public static class Decorations
         new Piece(Palette.Gold, Fine, 0.03f, [Slab(0, new(0.42f, 2.28f, 0f), new(0.36f, 0.16f, 0.02f), 0.05f)], 0.2f));
 
     public static Sculpture Buoy() => new(
-        new Piece(Palette.Red, 0.07f, 0.08f, [Ball(0, new(0f, 0.45f, 0f), new(0.62f, 0.5f, 0.62f)), Limb(0, new(0f, 0.8f, 0f), new(0f, 1.5f, 0f), 0.34f, 0.22f)], 0.5f),
+        new Piece(Palette.Red, 0.07f, 0.08f,
+        [Ball(0, new(0f, 0.45f, 0f), new(0.62f, 0.5f, 0.62f)), Limb(0, new(0f, 0.8f, 0f), new(0f, 1.5f, 0f), 0.34f, 0.22f)], 0.5f),
         new Piece(Palette.White, 0.06f, 0.02f, [Ring(0, new(0f, 0.5f, 0f), 0.6f, 0.6f, 0.11f), Ring(0, new(0f, 1.25f, 0f), 0.24f, 0.24f, 0.09f)], 0.4f),
         new Piece(0xFFE68A, Fine, 0.02f, [Sphere(0, new(0f, 1.85f, 0f), 0.24f)], 0f, false, 1.3f));
 
     public static Sculpture Lantern() => new(
-        new Piece(Palette.Hair, Fine, 0.05f, [Limb(0, default, new(0f, 2.9f, 0f), 0.09f, 0.07f), Limb(0, new(0f, 2.85f, 0f), new(0.62f, 2.85f, 0f), 0.06f, 0.05f)], 0.2f),
+        new Piece(Palette.Hair, Fine, 0.05f,
+        [Limb(0, default, new(0f, 2.9f, 0f), 0.09f, 0.07f), Limb(0, new(0f, 2.85f, 0f), new(0.62f, 2.85f, 0f), 0.06f, 0.05f)], 0.2f),
         new Piece(0xFF8A5C, Fine, 0.03f, [Ball(0, new(0.6f, 2.2f, 0f), new(0.42f, 0.46f, 0.42f))], 0f, false, 0.9f),
         new Piece(Palette.Gold, Fine, 0.02f, [Ring(0, new(0.6f, 2.62f, 0f), 0.16f, 0.16f, 0.07f), Ring(0, new(0.6f, 1.78f, 0f), 0.16f, 0.16f, 0.07f)], 0.6f));
 
@@ -33,7 +35,8 @@ public static class Decorations
             leaves.Add(Limb(0, crown + out1, crown + out2, 0.17f, 0.04f));
         }
         return new Sculpture(
-            new Piece(0xB8763F, 0.06f, 0.08f, [Limb(0, default, new(0.02f, 1.3f, 0f), 0.24f, 0.17f), Limb(0, new(0.02f, 1.3f, 0f), new(0.2f, 2.5f, 0f), 0.17f, 0.13f)], 0.1f),
+            new Piece(0xB8763F, 0.06f, 0.08f,
+            [Limb(0, default, new(0.02f, 1.3f, 0f), 0.24f, 0.17f), Limb(0, new(0.02f, 1.3f, 0f), new(0.2f, 2.5f, 0f), 0.17f, 0.13f)], 0.1f),
             new Piece(Palette.Green, 0.06f, 0.06f, [.. leaves], 0.3f),
             new Piece(Palette.Orange, Fine, 0.02f, [Sphere(0, new(0.38f, 2.36f, 0.12f), 0.14f), Sphere(0, new(0.08f, 2.34f, -0.16f), 0.14f)], 0.4f));
     }
@@ -41,9 +44,11 @@ public static class Decorations
     public static Sculpture Torch() => new(
         Pole(0x5B3F7A, 1.9f),
         new Piece(0x5B3F7A, Fine, 0.04f, [Ball(0, new(0f, 2.0f, 0f), new(0.42f, 0.22f, 0.42f))], 0.6f),
-        new Piece(Palette.Orange, Fine, 0.08f, [Ball(0, new(0f, 2.32f, 0f), new(0.32f, 0.34f, 0.32f)), Limb(0, new(0f, 2.4f, 0f), new(0.05f, 2.95f, 0f), 0.2f, 0.03f)], 0f, false, 1.1f),
+        new Piece(Palette.Orange, Fine, 0.08f,
+            [Ball(0, new(0f, 2.32f, 0f), new(0.32f, 0.34f, 0.32f)), Limb(0, new(0f, 2.4f, 0f), new(0.05f, 2.95f, 0f), 0.2f, 0.03f)], 0f, false, 1.1f),
         new Piece(Palette.GoldLight, Fine, 0.05f, [Ball(0, new(0f, 2.26f, -0.14f), new(0.2f, 0.26f, 0.24f))], 0f, false, 1.6f));
 
     private static Piece Pole(uint colour, float height) =>
-        new(colour, Fine, 0.05f, [Limb(0, default, new(0f, height, 0f), 0.085f, 0.07f), Sphere(0, new(0f, 0.02f, 0f), 0.22f), Sphere(0, new(0f, height, 0f), 0.13f)], 0.6f);
+        new(colour, Fine, 0.05f, [Limb(0, default, new(0f, height, 0f), 0.085f, 0.07f), Sphere(0, new(0f, 0.02f, 0f), 0.22f),
+        Sphere(0, new(0f, height, 0f), 0.13f)], 0.6f);
 }

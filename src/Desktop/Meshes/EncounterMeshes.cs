@@ -10,8 +10,10 @@ public static class EncounterMeshes
 {
     public static (string Name, Func<MeshSource> Build)[] All { get; } =
     [
-        Shaped(GraveLane, BuildLane), Shaped(BeastPit, BuildPit), Shaped(Headstone, BuildHeadstone), Shaped(GraveCross, BuildCross), Shaped(Pumpkin, BuildPumpkin),
-        Shaped(BareTree, BuildTree), Shaped(Candle, BuildCandle), Shaped(Tuft, BuildTuft), Shaped(Bush, BuildBush), Shaped(Flower, BuildFlower), Shaped(Rock, BuildRock),
+        Shaped(GraveLane, BuildLane), Shaped(BeastPit, BuildPit), Shaped(Headstone, BuildHeadstone), Shaped(GraveCross, BuildCross),
+        Shaped(Pumpkin, BuildPumpkin),
+        Shaped(BareTree, BuildTree), Shaped(Candle, BuildCandle), Shaped(Tuft, BuildTuft), Shaped(Bush, BuildBush),
+        Shaped(Flower, BuildFlower), Shaped(Rock, BuildRock),
         Shaped(GnawedBone, BuildBone),
         (Sleeper, () => Zombie(BuildSleeper)),
         (Mummy, () => Zombie(BuildMummy)),
@@ -31,11 +33,15 @@ public static class EncounterMeshes
     /// <summary>Never got up before noon: striped nightcap with a bobble.</summary>
     private static Sculpture BuildSleeper(FigureRig rig)
     {
-        var f = new FigureParts(rig) { Skin = 0x8FD3C0, Mittens = 0x8FD3C0, Trousers = 0x7FB7FF, Top = 0x9CC9FF, IsTopTinted = false, Shoes = 0xFF8FB3 }.Body().Face();
+        var f = new FigureParts(rig) { Skin = 0x8FD3C0, Mittens = 0x8FD3C0, Trousers = 0x7FB7FF, Top = 0x9CC9FF, IsTopTinted = false,
+            Shoes = 0xFF8FB3 }.Body().Face();
         f.Add(0x4C6FE0, 0.05f, 0.05f, [
             Ball(Bone.Head, f.On(0f, 0.1f, -0.02f), f.Sized(0.345f, 0.33f, 0.335f)).Cut(f.On(0f, 0.16f, 0f), new(0f, -1f, 0.1f)),
-            Limb(Bone.Head, f.On(0f, 0.38f, -0.04f), f.On(0.24f, 0.42f, -0.16f), 0.17f, 0.11f), Limb(Bone.Head, f.On(0.24f, 0.42f, -0.16f), f.On(0.42f, 0.2f, -0.2f), 0.11f, 0.06f)], 0.1f);
-        f.Add(Palette.Cream, 0.045f, 0.02f, [Ring(Bone.Head, f.On(0f, 0.17f, 0f), f.Sized(0.315f), f.Sized(0.305f), 0.055f), Sphere(Bone.Head, f.On(0.44f, 0.12f, -0.2f), f.Sized(0.1f))], 0.1f);
+            Limb(Bone.Head, f.On(0f, 0.38f, -0.04f), f.On(0.24f, 0.42f, -0.16f), 0.17f, 0.11f),
+                Limb(Bone.Head, f.On(0.24f, 0.42f, -0.16f), f.On(0.42f, 0.2f, -0.2f), 0.11f, 0.06f)], 0.1f);
+        f.Add(Palette.Cream, 0.045f, 0.02f,
+            [Ring(Bone.Head, f.On(0f, 0.17f, 0f), f.Sized(0.315f), f.Sized(0.305f), 0.055f), Sphere(Bone.Head, f.On(0.44f, 0.12f, -0.2f), f.Sized(0.1f))],
+            0.1f);
         return f.Build();
     }
 
@@ -45,8 +51,10 @@ public static class EncounterMeshes
         var f = new FigureParts(rig) { Skin = 0xEFE3C2, Mittens = 0xEFE3C2, Trousers = 0xD9C79B, Top = 0xEADDB8, IsTopTinted = false, Shoes = 0xD9C79B }.Body();
         f.Add(0xEFE3C2, 0.05f, 0.04f, [Ball(Bone.Head, f.Head, f.Sized(0.325f, 0.33f, 0.315f))], 0.05f);
         f.Add(0xC7B27E, 0.04f, 0.02f, [
-            Limb(Bone.Head, f.On(-0.3f, 0.13f, 0.08f), f.On(-0.02f, 0.33f, 0.05f), 0.03f, 0.03f), Limb(Bone.Head, f.On(-0.02f, 0.33f, 0.05f), f.On(0.3f, 0.12f, -0.02f), 0.03f, 0.03f),
-            Limb(Bone.Head, f.On(-0.18f, 0.16f, -0.24f), f.On(0.04f, 0.33f, -0.1f), 0.03f, 0.03f), Limb(Bone.Head, f.On(0.04f, 0.33f, -0.1f), f.On(0.24f, 0.2f, 0.14f), 0.03f, 0.03f),
+            Limb(Bone.Head, f.On(-0.3f, 0.13f, 0.08f), f.On(-0.02f, 0.33f, 0.05f), 0.03f, 0.03f),
+            Limb(Bone.Head, f.On(-0.02f, 0.33f, 0.05f), f.On(0.3f, 0.12f, -0.02f), 0.03f, 0.03f),
+            Limb(Bone.Head, f.On(-0.18f, 0.16f, -0.24f), f.On(0.04f, 0.33f, -0.1f), 0.03f, 0.03f),
+            Limb(Bone.Head, f.On(0.04f, 0.33f, -0.1f), f.On(0.24f, 0.2f, 0.14f), 0.03f, 0.03f),
             Ring(Bone.Head, f.On(0f, -0.13f, 0f), f.Sized(0.305f), f.Sized(0.295f), 0.03f),
             Ring(Bone.Chest, f.At(0f, 1.0f, 0f), 0.29f, 0.22f, 0.035f), Ring(Bone.Hips, f.At(0f, 0.74f, 0f), 0.26f, 0.22f, 0.035f)], 0.05f);
         f.Add(0x35266E, 0.04f, 0.02f, [Limb(Bone.Head, f.On(-0.17f, 0.05f, 0.25f), f.On(0.17f, 0.05f, 0.25f), f.Sized(0.1f), f.Sized(0.1f))]);
@@ -57,9 +65,11 @@ public static class EncounterMeshes
     /// <summary>Still in his tall hat.</summary>
     private static Sculpture BuildCook(FigureRig rig)
     {
-        var f = new FigureParts(rig) { Skin = 0xB9DB6E, Mittens = 0xB9DB6E, Trousers = 0x4B3F8F, Top = Palette.Cream, IsTopTinted = false, Shoes = Palette.Hair }.Body().Face();
+        var f = new FigureParts(rig) { Skin = 0xB9DB6E, Mittens = 0xB9DB6E, Trousers = 0x4B3F8F, Top = Palette.Cream, IsTopTinted = false,
+            Shoes = Palette.Hair }.Body().Face();
         f.Add(Palette.White, 0.05f, 0.07f, [
-            Limb(Bone.Head, f.On(0.02f, 0.2f, -0.02f), f.On(0.05f, 0.42f, -0.04f), f.Sized(0.24f), f.Sized(0.24f)), Ball(Bone.Head, f.On(0.07f, 0.56f, -0.05f), f.Sized(0.34f, 0.17f, 0.33f)),
+            Limb(Bone.Head, f.On(0.02f, 0.2f, -0.02f), f.On(0.05f, 0.42f, -0.04f), f.Sized(0.24f), f.Sized(0.24f)),
+            Ball(Bone.Head, f.On(0.07f, 0.56f, -0.05f), f.Sized(0.34f, 0.17f, 0.33f)),
             .. Both(s => Sphere(Bone.Head, f.On(0.2f, 0.55f, 0.1f, s), f.Sized(0.14f)))], 0.1f);
         return f.Add(Palette.Orange, 0.04f, 0.02f, [Ring(Bone.Chest, f.At(0f, 1.12f, 0.01f), 0.19f, 0.17f, 0.06f)], 0.1f).Build();
     }
@@ -78,7 +88,8 @@ public static class EncounterMeshes
             for (var x = -2; x <= 1; x++)
                 if (random.NextDouble() < 0.8) // worn flagstones, some gone
                     m.Box(new((x + 0.5f) * 1.5f + Next(random, -0.1f, 0.1f) + (row % 2 == 0 ? 0.2f : -0.2f), -0.06f, row * 1.55f + Next(random, -0.1f, 0.1f)),
-                        new(Next(random, 0.58f, 0.7f), 0.075f, Next(random, 0.56f, 0.7f)), 0.07f, random.Next(3) switch { 0 => 0x7F74B6u, 1 => 0x756AAAu, _ => 0x897DC0u });
+                        new(Next(random, 0.58f, 0.7f), 0.075f, Next(random, 0.56f, 0.7f)), 0.07f,
+                            random.Next(3) switch { 0 => 0x7F74B6u, 1 => 0x756AAAu, _ => 0x897DC0u });
     }
 
     private static void BuildHeadstone(MeshData m)
@@ -145,7 +156,8 @@ public static class EncounterMeshes
             var (sin, cos) = MathF.SinCos(angle);
             var isFront = cos < -0.55f;
             var height = isFront ? 0.35f : 1.15f + 0.25f * (float)random.NextDouble();
-            m.Box(new(sin * (radius + 0.35f), height * 0.5f - 0.1f, cos * (radius + 0.35f)), new(0.34f, height * 0.5f + 0.1f, 0.34f), 0.3f, i % 2 == 0 ? 0xB8763Fu : 0xA5652Fu, 0.1f, steps: 2);
+            m.Box(new(sin * (radius + 0.35f), height * 0.5f - 0.1f, cos * (radius + 0.35f)), new(0.34f, height * 0.5f + 0.1f, 0.34f), 0.3f,
+                i % 2 == 0 ? 0xB8763Fu : 0xA5652Fu, 0.1f, steps: 2);
             if (!isFront) m.Box(new(sin * (radius + 0.35f), height * 0.72f, cos * (radius + 0.35f)), new(0.37f, 0.06f, 0.37f), 0.06f, Palette.Cream);
         }
     }

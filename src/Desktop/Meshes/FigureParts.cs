@@ -63,9 +63,11 @@ public sealed class FigureParts
             .. Both(s => [Shape.Limb(Bone.Thigh(s), Skeleton.Side(k.HipJoint, s), Skeleton.Side(k.Knee, s), 0.135f, 0.12f),
                 Shape.Limb(Bone.Shin(s), Skeleton.Side(k.Knee, s), Skeleton.Side(k.Ankle, s), 0.12f, 0.105f)])]);
         Add(Skin, 0.06f, 0.05f, Both(s => Shape.Limb(Bone.LowerArm(s), Skeleton.Side(k.Elbow, s), Skeleton.Side(k.Hand, s), 0.085f, 0.085f)), 0.06f);
-        Add(Mittens, 0.06f, 0.05f, Both(s => [Shape.Ball(Bone.LowerArm(s), Skeleton.Side(k.Hand + new Vector3(0.02f, -0.05f, 0.02f), s), new Vector3(0.14f, 0.15f, 0.15f)),
+        Add(Mittens, 0.06f, 0.05f, Both(s =>
+            [Shape.Ball(Bone.LowerArm(s), Skeleton.Side(k.Hand + new Vector3(0.02f, -0.05f, 0.02f), s), new Vector3(0.14f, 0.15f, 0.15f)),
             Shape.Sphere(Bone.LowerArm(s), Skeleton.Side(k.Hand + new Vector3(-0.07f, -0.03f, 0.11f), s), 0.06f)]), 0.2f);
-        return Add(Shoes, 0.06f, 0.04f, Both(s => Shape.Ball(Bone.Shin(s), Skeleton.Side(new Vector3(k.Ankle.X, 0.09f, 0.07f), s), new Vector3(0.125f, 0.09f, 0.20f))), 0.2f);
+        return Add(Shoes, 0.06f, 0.04f,
+            Both(s => Shape.Ball(Bone.Shin(s), Skeleton.Side(new Vector3(k.Ankle.X, 0.09f, 0.07f), s), new Vector3(0.125f, 0.09f, 0.20f))), 0.2f);
     }
 
     /// <summary>A bare head with ears, nose and the angry face.</summary>
@@ -83,7 +85,8 @@ public sealed class FigureParts
     {
         Add(Palette.White, 0.04f, 0.01f, Both(s => Shape.Ball(Bone.Head, On(0.115f, 0.04f, 0.265f + forward, s), Sized(0.075f, 0.085f, 0.05f))), 0.3f);
         Add(Palette.Ink, 0.03f, 0.01f, Both(s => Shape.Ball(Bone.Head, On(0.095f, 0.03f, 0.305f + forward, s), Sized(0.036f, 0.045f, 0.028f))));
-        return Add(brows, 0.03f, 0.01f, Both(s => Shape.Limb(Bone.Head, On(0.05f, 0.09f, 0.268f + forward, s), On(0.185f, 0.14f, 0.185f + forward, s), 0.034f, 0.028f)));
+        return Add(brows, 0.03f, 0.01f,
+            Both(s => Shape.Limb(Bone.Head, On(0.05f, 0.09f, 0.268f + forward, s), On(0.185f, 0.14f, 0.185f + forward, s), 0.034f, 0.028f)));
     }
 
     public Sculpture Build() => new([.. _pieces]);

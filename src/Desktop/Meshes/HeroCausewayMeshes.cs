@@ -6,18 +6,22 @@ namespace Korvane.Desktop.Meshes;
 /// <summary>The causeway of the hero battles, the marsh around it, and the see-through shapes of their abilities.</summary>
 internal static class HeroCausewayMeshes
 {
-    private const uint Sand = 0xA9BCEC, SandDark = 0x97ABE0, Worn = 0xB9CBF4, Moss = 0x8FC8B0, Blue = 0x5F86DC, Gold = 0xFFCF6A, Rim = 0x7C8FD6, Side = 0x5C6BB8, Leaf = 0x3FA86A;
+    private const uint Sand = 0xA9BCEC, SandDark = 0x97ABE0, Worn = 0xB9CBF4, Moss = 0x8FC8B0, Blue = 0x5F86DC, Gold = 0xFFCF6A, Rim = 0x7C8FD6,
+        Side = 0x5C6BB8, Leaf = 0x3FA86A;
 
     public static IEnumerable<(string Name, Func<MeshSource> Build)> All =>
     [
-        Shaped(Pavement, BuildPavement), Shaped(Water, BuildWater, MeshKind.Ground), Shaped(Post, m => BuildPost(m, 1f)), Shaped(BrokenPost, m => BuildPost(m, 0.45f)),
-        Shaped(Lily, BuildLily), Shaped(Reeds, BuildReeds), Shaped(Stone, BuildStone), Shaped(Mushroom, BuildMushroom), Shaped(Brazier, BuildBrazier), Shaped(Banner, BuildBanner),
+        Shaped(Pavement, BuildPavement), Shaped(Water, BuildWater, MeshKind.Ground), Shaped(Post, m => BuildPost(m, 1f)),
+        Shaped(BrokenPost, m => BuildPost(m, 0.45f)),
+        Shaped(Lily, BuildLily), Shaped(Reeds, BuildReeds), Shaped(Stone, BuildStone), Shaped(Mushroom, BuildMushroom), Shaped(Brazier, BuildBrazier),
+        Shaped(Banner, BuildBanner),
         Shaped(Column, BuildColumn),
         (Head, () => MeshLibrary.Detailed(BuildHead())),
         (Gate, () => MeshLibrary.Detailed(BuildGate())),
         Sheer(Disc, static m => m.Disc(Palette.White, 48, (0f, 0.3f), (0.6f, 0.38f), (0.86f, 0.55f), (0.9f, 1f), (0.965f, 1f), (1f, 0f))),
         Sheer(Swing, m => BuildSector(m, 100f, static (r, along) => MathF.Pow(r, 2.2f) * MathF.Sin(along * MathF.PI) * MathF.Min(1f, (1f - r) * 12f))),
-        Sheer(Breath, m => BuildSector(m, 60f, static (r, along) => (0.75f - 0.5f * r) * MathF.Min(1f, MathF.Sin(along * MathF.PI) * 4f) * MathF.Min(1f, (1f - r) * 8f))),
+        Sheer(Breath, m => BuildSector(m, 60f, static (r, along) => (0.75f - 0.5f * r) * MathF.Min(1f, MathF.Sin(along * MathF.PI) * 4f)
+            * MathF.Min(1f, (1f - r) * 8f))),
         Sheer(Crescent, BuildCrescent), Sheer(Bubble, BuildBubble),
     ];
 
@@ -53,7 +57,8 @@ internal static class HeroCausewayMeshes
                     : fromMiddle is > 2.1f and < 2.95f ? Blue
                     : random.Next(28) == 0 ? Moss
                     : random.Next(3) switch { 0 => Sand, 1 => SandDark, _ => Worn };
-                m.Box(new(x, -0.11f - Next(random, 0f, 0.03f), z), new((right - left) * 0.5f - 0.015f, 0.11f, deep * 0.5f - 0.015f), 0.05f, colour, 0.15f, steps: 1);
+                m.Box(new(x, -0.11f - Next(random, 0f, 0.03f), z), new((right - left) * 0.5f - 0.015f, 0.11f, deep * 0.5f - 0.015f), 0.05f,
+                    colour, 0.15f, steps: 1);
             }
         }
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -93,7 +98,8 @@ internal static class HeroCausewayMeshes
     private static void BuildColumn(MeshData m)
     {
         m.Box(new(0f, 0.15f, 0f), new(0.75f, 0.35f, 0.75f), 0.1f, Rim, 0.1f, steps: 1);
-        for (var i = 0; i < 4; i++) m.Arc([(0.52f, 0.5f + i * 0.8f), (0.48f, 1.26f + i * 0.8f), (0f, 1.28f + i * 0.8f)], 0f, MathF.Tau, 14, i % 2 == 0 ? Sand : SandDark);
+        for (var i = 0; i < 4; i++) m.Arc([(0.52f, 0.5f + i * 0.8f), (0.48f, 1.26f + i * 0.8f), (0f, 1.28f + i * 0.8f)], 0f, MathF.Tau, 14,
+            i % 2 == 0 ? Sand : SandDark);
         m.Box(new(0.12f, 3.78f, 0f), new(0.5f, 0.16f, 0.42f), 0.14f, Moss, 0f, steps: 2);
     }
 
@@ -132,7 +138,8 @@ internal static class HeroCausewayMeshes
         {
             m.Tube([new(x, -0.1f, z), new(x + 0.04f, size * 0.9f, z)], 0.13f * size, 0xFFF0D8, 0.1f);
             var first = m.Vertices.Count;
-            m.Arc([(0f, size * 1.32f), (0.3f * size, size * 1.25f), (0.56f * size, size * 0.98f), (0.6f * size, size * 0.82f), (0.1f, size * 0.86f)], 0f, MathF.Tau, 16, 0xFF5C8A, 0.25f);
+            m.Arc([(0f, size * 1.32f), (0.3f * size, size * 1.25f), (0.56f * size, size * 0.98f), (0.6f * size, size * 0.82f), (0.1f, size * 0.86f)], 0f,
+                MathF.Tau, 16, 0xFF5C8A, 0.25f);
             m.Place(first, Matrix4x4.CreateTranslation(x + 0.04f, 0f, z));
         }
     }
@@ -161,22 +168,33 @@ internal static class HeroCausewayMeshes
 
     /// <summary>The face of somebody who was important once, up to the chin in the marsh.</summary>
     private static Sculpture BuildHead() => new(
-        new Piece(0xB8A6CC, 0.09f, 0.25f, [Ball(0, new(0f, 1.1f, 0f), new(1.25f, 1.6f, 1.15f)), Ball(0, new(0f, 1.2f, 1.05f), new(0.24f, 0.5f, 0.35f)), Slab(0, new(0f, 1.85f, 0.75f), new(0.95f, 0.17f, 0.4f), 0.15f),
+        new Piece(0xB8A6CC, 0.09f, 0.25f,
+        [Ball(0, new(0f, 1.1f, 0f), new(1.25f, 1.6f, 1.15f)), Ball(0, new(0f, 1.2f, 1.05f), new(0.24f, 0.5f, 0.35f)),
+        Slab(0, new(0f, 1.85f, 0.75f), new(0.95f, 0.17f, 0.4f), 0.15f),
             .. FigureParts.Both(s => Ball(0, Skeleton.Side(new(1.25f, 1.1f, 0f), s), new(0.22f, 0.5f, 0.32f)))], 0.1f),
-        new Piece(0x6E5A94, 0.06f, 0.03f, [.. FigureParts.Both(s => Ball(0, Skeleton.Side(new(0.45f, 1.5f, 0.98f), s), new(0.26f, 0.13f, 0.12f))), Slab(0, new(0f, 0.45f, 1.04f), new(0.5f, 0.05f, 0.09f), 0.04f)], 0f),
-        new Piece(Moss, 0.08f, 0.12f, [Ball(0, new(0.1f, 2.5f, -0.1f), new(1f, 0.32f, 0.9f)), Ball(0, new(0.9f, 2.1f, 0.1f), new(0.4f, 0.5f, 0.5f)), Limb(0, new(-0.75f, 2.3f, 0.45f), new(-0.95f, 1.5f, 0.55f), 0.2f, 0.06f)], 0f));
+        new Piece(0x6E5A94, 0.06f, 0.03f,
+            [.. FigureParts.Both(s => Ball(0, Skeleton.Side(new(0.45f, 1.5f, 0.98f), s), new(0.26f, 0.13f, 0.12f))),
+            Slab(0, new(0f, 0.45f, 1.04f), new(0.5f, 0.05f, 0.09f), 0.04f)], 0f),
+        new Piece(Moss, 0.08f, 0.12f,
+            [Ball(0, new(0.1f, 2.5f, -0.1f), new(1f, 0.32f, 0.9f)), Ball(0, new(0.9f, 2.1f, 0.1f), new(0.4f, 0.5f, 0.5f)),
+            Limb(0, new(-0.75f, 2.3f, 0.45f), new(-0.95f, 1.5f, 0.55f), 0.2f, 0.06f)], 0f));
 
     /// <summary>Two roots that have grown into an arch. It is dark behind them.</summary>
     private static Sculpture BuildGate() => new(
         new Piece(0x7A5060, 0.09f, 0.2f,
         [
-            .. FigureParts.Both(s => HeroParts.Strand(0, 0.75f, 0.4f, Skeleton.Side(new(3.6f, -0.6f, 0f), s), Skeleton.Side(new(3.2f, 1.2f, 0.1f), s), Skeleton.Side(new(2.7f, 2.7f, 0f), s), Skeleton.Side(new(1.3f, 3.7f, 0.1f), s), Skeleton.Side(new(-0.4f, 3.9f, 0.2f), s))),
+            .. FigureParts.Both(s => HeroParts.Strand(0, 0.75f, 0.4f, Skeleton.Side(new(3.6f, -0.6f, 0f), s), Skeleton.Side(new(3.2f, 1.2f, 0.1f), s),
+            Skeleton.Side(new(2.7f, 2.7f, 0f), s), Skeleton.Side(new(1.3f, 3.7f, 0.1f), s), Skeleton.Side(new(-0.4f, 3.9f, 0.2f), s))),
             .. FigureParts.Both(s => Limb(0, Skeleton.Side(new(3.3f, 0.9f, 0f), s), Skeleton.Side(new(4.6f, -0.6f, -0.9f), s), 0.45f, 0.25f)),
             .. FigureParts.Both(s => Limb(0, Skeleton.Side(new(2.7f, 2.7f, 0f), s), Skeleton.Side(new(3.7f, 4.1f, -0.2f), s), 0.3f, 0.06f)),
             Limb(0, new(0.2f, 3.9f, 0f), new(0.7f, 5f, -0.2f), 0.28f, 0.06f),
         ], 0.15f),
-        new Piece(0x46B06A, 0.08f, 0.12f, [Ball(0, new(-1.5f, 4f, 0f), new(0.9f, 0.4f, 0.6f)), Ball(0, new(1.4f, 4.05f, 0f), new(0.8f, 0.35f, 0.6f)), Ball(0, new(3f, 2.9f, 0f), new(0.5f, 0.4f, 0.55f)), Ball(0, new(-3.3f, 1.5f, -0.1f), new(0.55f, 0.4f, 0.6f))], 0.05f),
-        new Piece(0xFF3D8A, 0.05f, 0.02f, [.. FigureParts.Both(s => Sphere(0, Skeleton.Side(new(0.75f, 3.45f, -0.42f), s), 0.16f)), Sphere(0, new(2.9f, 2.2f, -0.55f), 0.13f), Sphere(0, new(-2.9f, 2.4f, -0.55f), 0.13f)], 0f, false, 1.3f));
+        new Piece(0x46B06A, 0.08f, 0.12f,
+            [Ball(0, new(-1.5f, 4f, 0f), new(0.9f, 0.4f, 0.6f)), Ball(0, new(1.4f, 4.05f, 0f), new(0.8f, 0.35f, 0.6f)),
+            Ball(0, new(3f, 2.9f, 0f), new(0.5f, 0.4f, 0.55f)), Ball(0, new(-3.3f, 1.5f, -0.1f), new(0.55f, 0.4f, 0.6f))], 0.05f),
+        new Piece(0xFF3D8A, 0.05f, 0.02f,
+            [.. FigureParts.Both(s => Sphere(0, Skeleton.Side(new(0.75f, 3.45f, -0.42f), s), 0.16f)), Sphere(0, new(2.9f, 2.2f, -0.55f), 0.13f),
+            Sphere(0, new(-2.9f, 2.4f, -0.55f), 0.13f)], 0f, false, 1.3f));
 
     /// <summary>A slice of a disc towards +z.</summary>
     private static void BuildSector(MeshData m, float degrees, Func<float, float, float> opacity)
@@ -214,14 +232,16 @@ internal static class HeroCausewayMeshes
                 var (sinUp, cosUp) = MathF.SinCos((float)i / rings * MathF.PI);
                 var (sin, cos) = MathF.SinCos((float)k / sides * MathF.Tau);
                 // Thicker towards the upper rim, where the light is
-                Add(m, new Vector3(sin * sinUp, cosUp, cos * sinUp), 0.06f + 0.24f * MathF.Pow(MathF.Max(0f, cosUp), 4f) + 0.1f * MathF.Pow(MathF.Abs(MathF.Sin(k * 0.9f) * MathF.Sin(i * 1.1f)), 6f));
+                Add(m, new Vector3(sin * sinUp, cosUp, cos * sinUp),
+                    0.06f + 0.24f * MathF.Pow(MathF.Max(0f, cosUp), 4f) + 0.1f * MathF.Pow(MathF.Abs(MathF.Sin(k * 0.9f) * MathF.Sin(i * 1.1f)), 6f));
             }
         Join(m, rings, sides);
     }
 
     private static void Add(MeshData m, Vector3 place, float opacity) => m.Vertices.Add(new Vertex
     {
-        Position = place, Normal = Vector3.UnitY, Colour = Vector4.One, Skin = new Vector4(0f, 0f, 0f, Math.Clamp(opacity, 0f, 1f)), Surface = new Vector4(0f, 0f, 0f, 0.4f),
+        Position = place, Normal = Vector3.UnitY, Colour = Vector4.One, Skin = new Vector4(0f, 0f, 0f, Math.Clamp(opacity, 0f, 1f)),
+        Surface = new Vector4(0f, 0f, 0f, 0.4f),
     });
 
     private static void Join(MeshData m, int rings, int sides)

@@ -20,7 +20,8 @@ internal static class HeroParts
     public const float Outwards = 0.28f;
 
     /// <summary>A point seen from the fist. What is held points forward (z) while the arm hangs, and so up when the elbow bends.</summary>
-    public static Vector3 Grip(this FigureParts f, int side, float x, float y, float z) => f.Hand(side) + Skeleton.Side(new Vector3(x + 0.01f, y - 0.06f, z + 0.02f), side);
+    public static Vector3 Grip(this FigureParts f, int side, float x, float y, float z) =>
+        f.Hand(side) + Skeleton.Side(new Vector3(x + 0.01f, y - 0.06f, z + 0.02f), side);
 
     public static Vector3 Shoulder(this FigureParts f, int side) => Skeleton.Side(f.Joints.Shoulder, side);
     public static Vector3 Elbow(this FigureParts f, int side) => Skeleton.Side(f.Joints.Elbow, side);
@@ -34,7 +35,8 @@ internal static class HeroParts
         return f.At(x, k.HipJoint.Y + (k.Neck.Y - k.HipJoint.Y) * y, z, side);
     }
 
-    public static FigureParts Torso(this FigureParts f, uint colour, float chest = 0.29f, float waist = 0.23f, float deep = 0.2f, float gloss = 0.1f) => f.Add(colour, 0.04f, 0.1f,
+    public static FigureParts Torso(this FigureParts f, uint colour, float chest = 0.29f, float waist = 0.23f, float deep = 0.2f, float gloss = 0.1f) =>
+        f.Add(colour, 0.04f, 0.1f,
     [
         Ball(Bone.Chest, f.Trunk(0f, 0.68f, 0f), f.At(chest, 0.22f, deep)), Ball(Bone.Hips, f.Trunk(0f, 0.22f, 0.005f), f.At(waist, 0.2f, deep * 0.92f)),
         Limb(Bone.Chest, f.Trunk(0f, 0.8f, -0.01f), f.Trunk(0f, 1.04f, 0.01f), 0.12f, 0.09f),
@@ -50,23 +52,31 @@ internal static class HeroParts
     public static FigureParts Fists(this FigureParts f, uint colour, float size = 1f, float gloss = 0.1f) => f.Add(colour, 0.024f, 0.025f, Both(s =>
     [
         Ball(Bone.LowerArm(s), f.Grip(s, 0f, 0.005f, 0f), new Vector3(0.088f, 0.098f, 0.108f) * size),
-        .. Enumerable.Range(0, 4).Select(i => Limb(Bone.LowerArm(s), f.Grip(s, 0.055f * size, -0.045f * size, (-0.07f + i * 0.047f) * size), f.Grip(s, -0.03f * size, -0.088f * size, (-0.066f + i * 0.045f) * size), 0.032f * size, 0.03f * size)),
-        Limb(Bone.LowerArm(s), f.Grip(s, -0.07f * size, 0.02f * size, 0.03f * size), f.Grip(s, -0.075f * size, -0.045f * size, 0.075f * size), 0.036f * size, 0.032f * size),
+        .. Enumerable.Range(0, 4).Select(i => Limb(Bone.LowerArm(s), f.Grip(s, 0.055f * size, -0.045f * size, (-0.07f + i * 0.047f) * size),
+            f.Grip(s, -0.03f * size, -0.088f * size, (-0.066f + i * 0.045f) * size), 0.032f * size, 0.03f * size)),
+        Limb(Bone.LowerArm(s), f.Grip(s, -0.07f * size, 0.02f * size, 0.03f * size), f.Grip(s, -0.075f * size, -0.045f * size, 0.075f * size),
+            0.036f * size, 0.032f * size),
     ]), gloss);
 
-    public static FigureParts Legs(this FigureParts f, uint colour, float thigh = 0.135f, float shin = 0.105f, float gloss = 0.06f) => f.Add(colour, 0.04f, 0.06f,
+    public static FigureParts Legs(this FigureParts f, uint colour, float thigh = 0.135f, float shin = 0.105f, float gloss = 0.06f) =>
+        f.Add(colour, 0.04f, 0.06f,
     [
         Ball(Bone.Hips, f.Trunk(0f, 0.05f, 0f), f.At(0.245f, 0.12f, 0.19f)),
-        .. Both(s => [Limb(Bone.Thigh(s), Skeleton.Side(f.Joints.HipJoint, s), f.Knee(s), thigh, shin * 1.08f), Limb(Bone.Shin(s), f.Knee(s), f.Ankle(s), shin * 1.06f, shin)]),
+        .. Both(s => [Limb(Bone.Thigh(s), Skeleton.Side(f.Joints.HipJoint, s), f.Knee(s), thigh, shin * 1.08f),
+            Limb(Bone.Shin(s), f.Knee(s), f.Ankle(s), shin * 1.06f, shin)]),
     ], gloss);
 
     /// <param name="high">Of the shaft, as a part of the shin.</param>
     public static FigureParts Boots(this FigureParts f, uint colour, uint sole, uint cuff, float high = 0.45f, float size = 1f, float gloss = 0.35f)
     {
         Vector3 Foot(int s, float x, float y, float z) => (f.Ankle(s) with { Y = 0f }) + Skeleton.Side(new Vector3(x, y, z) * size, s);
-        f.Add(colour, 0.032f, 0.05f, Both(s => [Ball(Bone.Shin(s), Foot(s, 0f, 0.1f, 0.085f), new Vector3(0.118f, 0.088f, 0.175f) * size), Limb(Bone.Shin(s), Foot(s, 0f, 0.13f, -0.01f), Vector3.Lerp(f.Ankle(s), f.Knee(s), high), 0.112f * size, 0.125f * size)]), gloss);
-        f.Add(sole, 0.028f, 0.02f, Both(s => [Ball(Bone.Shin(s), Foot(s, 0f, 0.045f, 0.085f), new Vector3(0.13f, 0.05f, 0.19f) * size).Cut(Foot(s, 0f, 0.012f, 0f), -Vector3.UnitY, 0.02f)]), 0.1f);
-        return f.Add(cuff, 0.026f, 0.02f, Both(s => [Ring(Bone.Shin(s), Vector3.Lerp(f.Ankle(s), f.Knee(s), high + 0.05f), 0.118f * size, 0.118f * size, 0.032f * size)]), gloss);
+        f.Add(colour, 0.032f, 0.05f, Both(s => [Ball(Bone.Shin(s), Foot(s, 0f, 0.1f, 0.085f), new Vector3(0.118f, 0.088f, 0.175f) * size),
+            Limb(Bone.Shin(s), Foot(s, 0f, 0.13f, -0.01f), Vector3.Lerp(f.Ankle(s), f.Knee(s), high), 0.112f * size, 0.125f * size)]), gloss);
+        f.Add(sole, 0.028f, 0.02f, Both(s =>
+            [Ball(Bone.Shin(s), Foot(s, 0f, 0.045f, 0.085f), new Vector3(0.13f, 0.05f, 0.19f) * size).Cut(Foot(s, 0f, 0.012f, 0f), -Vector3.UnitY, 0.02f)]),
+            0.1f);
+        return f.Add(cuff, 0.026f, 0.02f,
+            Both(s => [Ring(Bone.Shin(s), Vector3.Lerp(f.Ankle(s), f.Knee(s), high + 0.05f), 0.118f * size, 0.118f * size, 0.032f * size)]), gloss);
     }
 
     /// <summary>A bare head: cheeks, chin, ears and a nose.</summary>
@@ -86,23 +96,31 @@ internal static class HeroParts
         f.Add(iris, 0.015f, 0.01f, Both(s => Ball(Bone.Head, E(-0.012f, -0.004f, 0.284f, s), f.Sized(0.062f, 0.084f, 0.032f) * size)), 0.8f, glow: glow);
         f.Add(Palette.Ink, 0.012f, 0.01f, Both(s => Ball(Bone.Head, E(-0.014f, -0.006f, 0.3f, s), f.Sized(0.04f, 0.058f, 0.024f) * size)), 0.9f);
         // The light comes from one side, also in the other eye.
-        return f.Add(Palette.White, 0.008f, 0.008f, Both(s => [Sphere(Bone.Head, E(-0.014f, 0.03f, 0.316f, s) + f.Sized(-0.016f, 0f, 0f), f.Sized(0.017f) * size), Sphere(Bone.Head, E(-0.014f, -0.034f, 0.314f, s) + f.Sized(0.016f, 0f, 0f), f.Sized(0.01f) * size)]), 0.2f, glow: 0.5f);
+        return f.Add(Palette.White, 0.008f, 0.008f,
+            Both(s => [Sphere(Bone.Head, E(-0.014f, 0.03f, 0.316f, s) + f.Sized(-0.016f, 0f, 0f), f.Sized(0.017f) * size),
+            Sphere(Bone.Head, E(-0.014f, -0.034f, 0.314f, s) + f.Sized(0.016f, 0f, 0f), f.Sized(0.01f) * size)]), 0.2f, glow: 0.5f);
     }
 
     /// <param name="anger">How much lower the inner ends are.</param>
-    public static FigureParts Brows(this FigureParts f, uint colour, float anger = 0.035f, float thick = 1f, float y = 0.15f, float forward = 0f) => f.Add(colour, 0.015f, 0.012f, Both(s =>
+    public static FigureParts Brows(this FigureParts f, uint colour, float anger = 0.035f, float thick = 1f, float y = 0.15f, float forward = 0f) =>
+        f.Add(colour, 0.015f, 0.012f, Both(s =>
     [
-        Limb(Bone.Head, f.On(0.055f, y - anger, 0.275f + forward, s), f.On(0.14f, y + 0.012f, 0.26f + forward, s), f.Sized(0.024f) * thick, f.Sized(0.026f) * thick),
-        Limb(Bone.Head, f.On(0.14f, y + 0.012f, 0.26f + forward, s), f.On(0.215f, y - 0.004f, 0.208f + forward, s), f.Sized(0.026f) * thick, f.Sized(0.015f) * thick),
+        Limb(Bone.Head, f.On(0.055f, y - anger, 0.275f + forward, s), f.On(0.14f, y + 0.012f, 0.26f + forward, s), f.Sized(0.024f) * thick,
+        f.Sized(0.026f) * thick),
+        Limb(Bone.Head, f.On(0.14f, y + 0.012f, 0.26f + forward, s), f.On(0.215f, y - 0.004f, 0.208f + forward, s), f.Sized(0.026f) * thick,
+            f.Sized(0.015f) * thick),
     ]));
 
     /// <param name="smile">How far the corners rise; below 0 they hang.</param>
     /// <param name="skew">Lifts one corner more than the other.</param>
-    public static FigureParts Mouth(this FigureParts f, uint colour = Palette.Lips, float smile = 0.03f, float skew = 0f, float wide = 0.085f, float y = -0.165f, float forward = 0f)
+    public static FigureParts Mouth(this FigureParts f, uint colour = Palette.Lips, float smile = 0.03f, float skew = 0f, float wide = 0.085f,
+        float y = -0.165f, float forward = 0f)
     {
         var middle = f.On(0f, y, 0.281f + forward);
         Vector3 Corner(int s) => f.On(wide, y + smile + (s == 0 ? skew : 0f), 0.262f + forward, s);
-        return f.Add(colour, 0.01f, 0.015f, Both(s => [Limb(Bone.Head, middle, Vector3.Lerp(middle, Corner(s), 0.6f) - new Vector3(0f, smile * 0.28f, 0f), f.Sized(0.017f), f.Sized(0.016f)), Limb(Bone.Head, Vector3.Lerp(middle, Corner(s), 0.6f) - new Vector3(0f, smile * 0.28f, 0f), Corner(s), f.Sized(0.016f), f.Sized(0.011f))]));
+        return f.Add(colour, 0.01f, 0.015f,
+            Both(s => [Limb(Bone.Head, middle, Vector3.Lerp(middle, Corner(s), 0.6f) - new Vector3(0f, smile * 0.28f, 0f), f.Sized(0.017f), f.Sized(0.016f)),
+            Limb(Bone.Head, Vector3.Lerp(middle, Corner(s), 0.6f) - new Vector3(0f, smile * 0.28f, 0f), Corner(s), f.Sized(0.016f), f.Sized(0.011f))]));
     }
 
     public static FigureParts Blush(this FigureParts f, uint colour = 0xFF9A8A) =>

@@ -102,7 +102,8 @@ public sealed class MeshData
     /// <summary>A ray of light along z: a bright core within a soft, wider glow, both seen from every side.</summary>
     public MeshData Beam()
     {
-        ReadOnlySpan<(float Radius, float Opacity, uint Colour)> layers = [(1f, 0.22f, Palette.White), (0.62f, 0.45f, Palette.White), (0.3f, 1f, Palette.White)];
+        ReadOnlySpan<(float Radius, float Opacity, uint Colour)> layers = [(1f, 0.22f, Palette.White), (0.62f, 0.45f, Palette.White),
+            (0.3f, 1f, Palette.White)];
         foreach (var (radius, opacity, colour) in layers)
         {
             var first = Vertices.Count;

@@ -40,7 +40,8 @@ public static class MeshLibrary
     private static readonly (string Name, Func<MeshSource> Build)[] All =
     [
         (MeshNames.Fighter, () => Detailed(FighterMesh.Build(Rigs.Fighter.Skeleton))),
-        (MeshNames.ArmTube, () => new MeshSource(new MeshData().Chain(Rigs.ArmBones, 3, 14, Palette.White, 0.12f), shadow: new MeshData().Chain(Rigs.ArmBones, 1, 6, Palette.White, 0f))),
+        (MeshNames.ArmTube, () => new MeshSource(new MeshData().Chain(Rigs.ArmBones, 3, 14, Palette.White, 0.12f),
+            shadow: new MeshData().Chain(Rigs.ArmBones, 1, 6, Palette.White, 0f))),
         (MeshNames.Glove, () => Detailed(Props.Glove(0))),
         (MeshNames.GloveLeft, () => Detailed(Props.Glove(1))),
         (WornMeshNames.OwnShorts, () => Detailed(ItemMeshes.OwnShorts())),
@@ -175,5 +176,6 @@ public static class MeshLibrary
 
     private static MeshSource Mark(params (float, float)[] rings) => Mark(64, rings);
 
-    private static MeshSource Mark(int sides, params (float, float)[] rings) => new(new MeshData().Disc(Palette.White, sides, rings), kind: MeshKind.SeeThrough);
+    private static MeshSource Mark(int sides, params (float, float)[] rings) =>
+        new(new MeshData().Disc(Palette.White, sides, rings), kind: MeshKind.SeeThrough);
 }

@@ -9,12 +9,14 @@ public static class Props
     /// <summary>Side 0 is worn on the right hand, so its thumb is towards -x.</summary>
     public static Sculpture Glove(int side) => new(
         Leather(Palette.White, side, default, true),
-        new Piece(Palette.Cream, 0.035f, 0.03f, [Limb(0, new(0f, 0f, -0.04f), new(0f, 0f, 0.07f), 0.185f, 0.20f).Cut(new(0f, 0f, -0.12f), -Vector3.UnitZ)], 0.3f));
+        new Piece(Palette.Cream, 0.035f, 0.03f,
+            [Limb(0, new(0f, 0f, -0.04f), new(0f, 0f, 0.07f), 0.185f, 0.20f).Cut(new(0f, 0f, -0.12f), -Vector3.UnitZ)], 0.3f));
 
     private static Piece Leather(uint colour, int side, Vector3 at, bool tinted = false, float glow = 0f)
     {
         Vector3 P(float x, float y, float z) => Skeleton.Side(new Vector3(-x, y, z), side) + at;
-        return new Piece(colour, 0.035f, 0.05f, [Ball(0, P(0f, 0.02f, 0.36f), new(0.29f, 0.27f, 0.30f)), Ball(0, P(0f, -0.03f, 0.20f), new(0.23f, 0.22f, 0.22f)),
+        return new Piece(colour, 0.035f, 0.05f,
+            [Ball(0, P(0f, 0.02f, 0.36f), new(0.29f, 0.27f, 0.30f)), Ball(0, P(0f, -0.03f, 0.20f), new(0.23f, 0.22f, 0.22f)),
             Limb(0, P(0.20f, 0.05f, 0.14f), P(0.27f, 0.12f, 0.40f), 0.10f, 0.115f)], 0.9f, tinted, glow);
     }
 
@@ -25,13 +27,16 @@ public static class Props
         Leather(leather, 0, Back),
         new Piece(Palette.White, 0.035f, 0.03f, [Limb(0, new(0f, 0f, -0.12f), new(0f, 0f, -0.18f - length), 0.20f, 0.17f)], 0.6f),
         new Piece(trim, 0.03f, 0.02f, [.. Enumerable.Range(0, 4).Select(i => MathF.SinCos(i * MathF.PI / 2f + MathF.PI / 4f)).Select(a =>
-            Limb(0, new(a.Cos * 0.16f, a.Sin * 0.16f, -0.08f - length), new(a.Cos * (0.16f + 0.2f * fins), a.Sin * (0.16f + 0.2f * fins), -0.08f - length - 0.22f * fins), 0.07f, 0.045f)),
+            Limb(0, new(a.Cos * 0.16f, a.Sin * 0.16f, -0.08f - length),
+            new(a.Cos * (0.16f + 0.2f * fins), a.Sin * (0.16f + 0.2f * fins), -0.08f - length - 0.22f * fins), 0.07f, 0.045f)),
             Limb(0, new(0f, 0f, -0.22f - length), new(0f, 0f, -0.34f - length), 0.12f, 0.15f)], 0.7f));
 
     public static Sculpture Grenade() => new(
         Leather(0x2FB85C, 0, Back),
         new Piece(Palette.Cream, 0.03f, 0.02f, [Limb(0, new(0f, 0f, -0.22f), new(0f, 0f, -0.28f), 0.18f, 0.17f)], 0.3f),
-        new Piece(Palette.Gold, 0.025f, 0.01f, [Limb(0, new(0f, 0f, -0.42f), new(0f, 0f, -0.50f), 0.08f, 0.07f), Ring(0, new(0.13f, 0f, -0.54f), 0.085f, 0.085f, 0.022f), Limb(0, new(0f, 0.08f, -0.50f), new(0f, 0.24f, -0.32f), 0.035f, 0.035f)], 0.9f));
+        new Piece(Palette.Gold, 0.025f, 0.01f,
+            [Limb(0, new(0f, 0f, -0.42f), new(0f, 0f, -0.50f), 0.08f, 0.07f), Ring(0, new(0.13f, 0f, -0.54f), 0.085f, 0.085f, 0.022f),
+            Limb(0, new(0f, 0.08f, -0.50f), new(0f, 0.24f, -0.32f), 0.035f, 0.035f)], 0.9f));
 
     public static Sculpture Bomb() => new(
         Leather(0x3E2C8C, 0, Back),
@@ -42,9 +47,13 @@ public static class Props
 
     public static Sculpture Meteor() => new(
         Leather(0xFF6A2B, 0, Back, false, 0.35f),
-        new Piece(0x6B2F5E, 0.03f, 0.03f, [Ball(0, new(0.14f, 0.19f, 0f), new(0.09f, 0.07f, 0.10f)), Ball(0, new(-0.20f, -0.14f, 0.06f), new(0.10f, 0.09f, 0.10f)), Ball(0, new(0.14f, -0.18f, -0.06f), new(0.10f, 0.08f, 0.10f)),
+        new Piece(0x6B2F5E, 0.03f, 0.03f,
+            [Ball(0, new(0.14f, 0.19f, 0f), new(0.09f, 0.07f, 0.10f)), Ball(0, new(-0.20f, -0.14f, 0.06f), new(0.10f, 0.09f, 0.10f)),
+            Ball(0, new(0.14f, -0.18f, -0.06f), new(0.10f, 0.08f, 0.10f)),
             Limb(0, new(0f, 0f, -0.20f), new(0f, 0f, -0.27f), 0.20f, 0.18f)], 0.2f),
-        new Piece(0xFFD23E, 0.03f, 0.03f, [Limb(0, new(0f, 0f, -0.32f), new(0f, 0f, -0.66f), 0.15f, 0.02f), Limb(0, new(0.1f, 0.05f, -0.32f), new(0.16f, 0.09f, -0.52f), 0.09f, 0.015f), Limb(0, new(-0.1f, -0.05f, -0.32f), new(-0.15f, -0.07f, -0.55f), 0.09f, 0.015f)], 0f, false, 1.2f));
+        new Piece(0xFFD23E, 0.03f, 0.03f,
+            [Limb(0, new(0f, 0f, -0.32f), new(0f, 0f, -0.66f), 0.15f, 0.02f), Limb(0, new(0.1f, 0.05f, -0.32f), new(0.16f, 0.09f, -0.52f), 0.09f, 0.015f),
+            Limb(0, new(-0.1f, -0.05f, -0.32f), new(-0.15f, -0.07f, -0.55f), 0.09f, 0.015f)], 0f, false, 1.2f));
 
     public static Sculpture Coin() => new(
         new Piece(Palette.Gold, 0.03f, 0.01f, [Ring(0, default, 0.18f, 0.18f, 0.052f)], 0.9f),
@@ -58,19 +67,24 @@ public static class Props
         var m = new MeshData();
         ReadOnlySpan<(float Y, float Radius)> rings = [(0.15f, 0.13f), (0.06f, 0.24f), (0.01f, 0.24f), (-0.25f, 0f)];
         const int sides = 8;
-        Vector3 At((float Y, float Radius) ring, float k) => new(MathF.Cos(k * MathF.Tau / sides) * ring.Radius, ring.Y, MathF.Sin(k * MathF.Tau / sides) * ring.Radius);
+        Vector3 At((float Y, float Radius) ring, float k) =>
+            new(MathF.Cos(k * MathF.Tau / sides) * ring.Radius, ring.Y, MathF.Sin(k * MathF.Tau / sides) * ring.Radius);
         for (var r = 0; r < rings.Length - 1; r++)
             for (var k = 0; k < sides; k++)
             {
                 m.Facet(At(rings[r], k), At(rings[r], k + 1), At(rings[r + 1], k + 1), Palette.White, 1f, 0.12f + 0.10f * (k % 2));
-                if (rings[r + 1].Radius > 0f) m.Facet(At(rings[r], k), At(rings[r + 1], k + 1), At(rings[r + 1], k), Palette.White, 1f, 0.12f + 0.10f * ((k + 1) % 2));
+                if (rings[r + 1].Radius > 0f)
+                    m.Facet(At(rings[r], k), At(rings[r + 1], k + 1), At(rings[r + 1], k), Palette.White, 1f, 0.12f + 0.10f * ((k + 1) % 2));
             }
         for (var k = 0; k < sides; k++) m.Facet(new(0f, rings[0].Y, 0f), At(rings[0], k + 1), At(rings[0], k), Palette.White, 1f, 0.35f);
         return m;
     }
 
-    public static Sculpture Key() => new(new Piece(Palette.White, 0.028f, 0.02f, [Ring(0, new(0f, 0.17f, 0f), 0.11f, 0.11f, 0.042f).Turned(90f, 0f, 0f), Limb(0, new(0f, 0.05f, 0f), new(0f, -0.28f, 0f), 0.042f, 0.042f),
-        Slab(0, new(0.075f, -0.25f, 0f), new(0.075f, 0.035f, 0.035f), 0.02f), Slab(0, new(0.06f, -0.15f, 0f), new(0.06f, 0.032f, 0.035f), 0.02f)], 0.9f, true, 0.1f));
+    public static Sculpture Key() =>
+        new(new Piece(Palette.White, 0.028f, 0.02f,
+        [Ring(0, new(0f, 0.17f, 0f), 0.11f, 0.11f, 0.042f).Turned(90f, 0f, 0f), Limb(0, new(0f, 0.05f, 0f), new(0f, -0.28f, 0f), 0.042f, 0.042f),
+        Slab(0, new(0.075f, -0.25f, 0f), new(0.075f, 0.035f, 0.035f), 0.02f), Slab(0, new(0.06f, -0.15f, 0f), new(0.06f, 0.032f, 0.035f), 0.02f)], 0.9f, true,
+            0.1f));
 
     public static MeshData Card() => new MeshData().Box(default, new(0.24f, 0.33f, 0.025f), 0.025f, Palette.White, 0.5f, 0.1f, tinted: true, steps: 2)
         .Box(new(0f, 0f, 0f), new(0.20f, 0.29f, 0.034f), 0.02f, Palette.Deep, 0.3f, 0f)
@@ -91,27 +105,36 @@ public static class Props
     }
 
     public static Sculpture Knife() => new(
-        new Piece(0xA9C4F2, 0.02f, 0.01f, [Ball(0, new(0f, 0f, 0.12f), new(0.10f, 0.026f, 0.42f)).Cut(new(0f, 0f, -0.1f), -Vector3.UnitZ, 0.02f)], 1f, false, 0.25f),
+        new Piece(0xA9C4F2, 0.02f, 0.01f, [Ball(0, new(0f, 0f, 0.12f), new(0.10f, 0.026f, 0.42f)).Cut(new(0f, 0f, -0.1f), -Vector3.UnitZ, 0.02f)], 1f, false,
+        0.25f),
         new Piece(Palette.Gold, 0.022f, 0.01f, [Limb(0, new(-0.11f, 0f, -0.12f), new(0.11f, 0f, -0.12f), 0.035f, 0.035f)], 0.9f),
         new Piece(Palette.Red, 0.025f, 0.01f, [Limb(0, new(0f, 0f, -0.14f), new(0f, 0f, -0.38f), 0.042f, 0.052f)], 0.5f));
 
     /// <summary>A toy cannon on two wheels, made for firing fists.</summary>
     public static Sculpture Gun() => new(
-        new Piece(0x5B3BD0, 0.035f, 0.05f, [Limb(0, new(0f, 0f, -0.30f), new(0f, 0f, 0.42f), 0.23f, 0.17f), Sphere(0, new(0f, 0f, -0.60f), 0.08f), Limb(0, new(0f, 0f, -0.45f), new(0f, 0f, -0.60f), 0.06f, 0.04f)], 0.9f),
-        new Piece(Palette.Gold, 0.035f, 0.02f, [Ring(0, new(0f, 0f, 0.50f), 0.19f, 0.19f, 0.065f).Turned(90f, 0f, 0f), Ring(0, new(0f, 0f, 0.14f), 0.20f, 0.20f, 0.035f).Turned(90f, 0f, 0f), Ring(0, new(0f, 0f, -0.20f), 0.225f, 0.225f, 0.035f).Turned(90f, 0f, 0f)], 1f),
+        new Piece(0x5B3BD0, 0.035f, 0.05f,
+        [Limb(0, new(0f, 0f, -0.30f), new(0f, 0f, 0.42f), 0.23f, 0.17f), Sphere(0, new(0f, 0f, -0.60f), 0.08f),
+        Limb(0, new(0f, 0f, -0.45f), new(0f, 0f, -0.60f), 0.06f, 0.04f)], 0.9f),
+        new Piece(Palette.Gold, 0.035f, 0.02f,
+            [Ring(0, new(0f, 0f, 0.50f), 0.19f, 0.19f, 0.065f).Turned(90f, 0f, 0f), Ring(0, new(0f, 0f, 0.14f), 0.20f, 0.20f, 0.035f).Turned(90f, 0f, 0f),
+            Ring(0, new(0f, 0f, -0.20f), 0.225f, 0.225f, 0.035f).Turned(90f, 0f, 0f)], 1f),
         new Piece(Palette.Deep, 0.035f, 0.02f, [Limb(0, new(0f, 0f, 0.36f), new(0f, 0f, 0.47f), 0.15f, 0.15f)], 0.2f),
         new Piece(Palette.Red, 0.035f, 0.02f, Both(s => Ring(0, Skeleton.Side(new(0.33f, -0.20f, -0.06f), s), 0.25f, 0.25f, 0.065f).Turned(0f, 0f, 90f)), 0.6f),
-        new Piece(Palette.Cream, 0.035f, 0.02f, [Limb(0, new(-0.37f, -0.20f, -0.06f), new(0.37f, -0.20f, -0.06f), 0.055f, 0.055f), .. Both(s => [Spoke(s, 0.2f, 0f), Spoke(s, 0f, 0.2f)])], 0.5f));
+        new Piece(Palette.Cream, 0.035f, 0.02f,
+            [Limb(0, new(-0.37f, -0.20f, -0.06f), new(0.37f, -0.20f, -0.06f), 0.055f, 0.055f), .. Both(s => [Spoke(s, 0.2f, 0f), Spoke(s, 0f, 0.2f)])], 0.5f));
 
-    private static Shape Spoke(int side, float y, float z) => Limb(0, Skeleton.Side(new(0.33f, -0.20f - y, -0.06f - z), side), Skeleton.Side(new(0.33f, -0.20f + y, -0.06f + z), side), 0.035f, 0.035f);
+    private static Shape Spoke(int side, float y, float z) =>
+        Limb(0, Skeleton.Side(new(0.33f, -0.20f - y, -0.06f - z), side), Skeleton.Side(new(0.33f, -0.20f + y, -0.06f + z), side), 0.035f, 0.035f);
 
     public static Sculpture Bullet() => new(
-        new Piece(Palette.GoldLight, 0.022f, 0.02f, [Limb(0, new(0f, 0f, -0.10f), new(0f, 0f, 0.12f), 0.085f, 0.075f), Limb(0, new(0f, 0f, 0.12f), new(0f, 0f, 0.20f), 0.075f, 0.03f)], 1f, false, 0.5f),
+        new Piece(Palette.GoldLight, 0.022f, 0.02f,
+        [Limb(0, new(0f, 0f, -0.10f), new(0f, 0f, 0.12f), 0.085f, 0.075f), Limb(0, new(0f, 0f, 0.12f), new(0f, 0f, 0.20f), 0.075f, 0.03f)], 1f, false, 0.5f),
         new Piece(Palette.Red, 0.02f, 0.01f, [Ring(0, new(0f, 0f, -0.06f), 0.08f, 0.08f, 0.022f).Turned(90f, 0f, 0f)], 0.4f));
 
     public static Sculpture VoidBall() => new(
         new Piece(0x2A1060, 0.05f, 0.02f, [Sphere(0, default, 0.40f)], 1f),
-        new Piece(0xC65BFF, 0.035f, 0.02f, [Ring(0, default, 0.62f, 0.62f, 0.045f).Turned(12f, 0f, 10f), Ring(0, default, 0.50f, 0.50f, 0.035f).Turned(-14f, 0f, -8f)], 0f, false, 1.2f));
+        new Piece(0xC65BFF, 0.035f, 0.02f,
+            [Ring(0, default, 0.62f, 0.62f, 0.045f).Turned(12f, 0f, 10f), Ring(0, default, 0.50f, 0.50f, 0.035f).Turned(-14f, 0f, -8f)], 0f, false, 1.2f));
 
     /// <summary>Night in the middle, and arms of light that wind around it.</summary>
     public static MeshData Vortex() => Patch(static (r, angle) =>
@@ -181,28 +204,45 @@ public static class Props
         return m;
     }
 
-    public static Sculpture IceShard() => new(new Piece(0xA9F2FF, 0.028f, 0.015f, [Limb(0, new(0f, 0f, -0.22f), new(0f, 0f, 0.34f), 0.13f, 0.012f), Limb(0, new(0f, 0f, -0.2f), new(0f, 0f, -0.36f), 0.12f, 0.02f),
-        Limb(0, new(0.08f, 0.04f, -0.16f), new(0.17f, 0.08f, 0.10f), 0.07f, 0.01f), Limb(0, new(-0.08f, -0.03f, -0.18f), new(-0.17f, -0.06f, 0.06f), 0.07f, 0.01f)], 1f, false, 0.5f));
+    public static Sculpture IceShard() =>
+        new(new Piece(0xA9F2FF, 0.028f, 0.015f,
+        [Limb(0, new(0f, 0f, -0.22f), new(0f, 0f, 0.34f), 0.13f, 0.012f), Limb(0, new(0f, 0f, -0.2f), new(0f, 0f, -0.36f), 0.12f, 0.02f),
+        Limb(0, new(0.08f, 0.04f, -0.16f), new(0.17f, 0.08f, 0.10f), 0.07f, 0.01f),
+            Limb(0, new(-0.08f, -0.03f, -0.18f), new(-0.17f, -0.06f, 0.06f), 0.07f, 0.01f)], 1f, false, 0.5f));
 
     public static Sculpture PetShot() => new(
-        new Piece(Palette.White, 0.035f, 0.03f, [Sphere(0, new(0f, 0f, 0.06f), 0.18f), Limb(0, new(0f, 0f, 0f), new(0f, 0f, -0.42f), 0.14f, 0.015f)], 0.4f, true, 1f));
+        new Piece(Palette.White, 0.035f, 0.03f,
+        [Sphere(0, new(0f, 0f, 0.06f), 0.18f), Limb(0, new(0f, 0f, 0f), new(0f, 0f, -0.42f), 0.14f, 0.015f)], 0.4f, true, 1f));
 
     /// <summary>Bands of leather, so that a hit can take some away.</summary>
     public static Sculpture PunchingBag() => new(
         new Piece(Palette.Violet, 0.06f, 0.04f, [Limb(0, new(0f, 0.55f, 0f), new(0f, 1.75f, 0f), 0.42f, 0.40f)], 0.6f),
         new Piece(Palette.Gold, 0.05f, 0.03f, [Ring(0, new(0f, 0.62f, 0f), 0.42f, 0.42f, 0.06f), Ring(0, new(0f, 1.66f, 0f), 0.40f, 0.40f, 0.06f)], 0.9f),
-        new Piece(Palette.White, 0.05f, 0.03f, [Ball(0, new(0f, 1.15f, 0.34f), new(0.26f, 0.26f, 0.13f)), Ball(0, new(0f, 1.15f, -0.34f), new(0.26f, 0.26f, 0.13f))], 0.4f),
-        new Piece(Palette.Steel, 0.035f, 0.02f, [Limb(0, new(0f, 2.1f, 0f), new(0f, 2.5f, 0f), 0.045f, 0.045f), .. Both(s => Limb(0, Skeleton.Side(new(0.28f, 1.95f, 0f), s), new(0f, 2.25f, 0f), 0.035f, 0.035f))], 0.9f));
+        new Piece(Palette.White, 0.05f, 0.03f,
+            [Ball(0, new(0f, 1.15f, 0.34f), new(0.26f, 0.26f, 0.13f)), Ball(0, new(0f, 1.15f, -0.34f), new(0.26f, 0.26f, 0.13f))], 0.4f),
+        new Piece(Palette.Steel, 0.035f, 0.02f,
+            [Limb(0, new(0f, 2.1f, 0f), new(0f, 2.5f, 0f), 0.045f, 0.045f),
+            .. Both(s => Limb(0, Skeleton.Side(new(0.28f, 1.95f, 0f), s), new(0f, 2.25f, 0f), 0.035f, 0.035f))], 0.9f));
 
     /// <summary>A bulging little car, four units long; the tint is its paint.</summary>
     public static Sculpture Car() => new(
-        new Piece(Palette.White, 0.10f, 0.18f, [Slab(0, new(0f, 0.62f, 0f), new(0.92f, 0.32f, 1.95f), 0.28f), Ball(0, new(0f, 0.85f, 1.05f), new(0.80f, 0.26f, 0.80f)),
-            .. Both(s => [Ball(0, Skeleton.Side(new(0.80f, 0.62f, 1.20f), s), new(0.26f, 0.42f, 0.58f)), Ball(0, Skeleton.Side(new(0.80f, 0.62f, -1.20f), s), new(0.26f, 0.42f, 0.58f))])], 1f, true),
+        new Piece(Palette.White, 0.10f, 0.18f,
+        [Slab(0, new(0f, 0.62f, 0f), new(0.92f, 0.32f, 1.95f), 0.28f), Ball(0, new(0f, 0.85f, 1.05f), new(0.80f, 0.26f, 0.80f)),
+            .. Both(s => [Ball(0, Skeleton.Side(new(0.80f, 0.62f, 1.20f), s), new(0.26f, 0.42f, 0.58f)),
+                Ball(0, Skeleton.Side(new(0.80f, 0.62f, -1.20f), s), new(0.26f, 0.42f, 0.58f))])], 1f, true),
         new Piece(0x5FD0FF, 0.09f, 0.12f, [Slab(0, new(0f, 1.20f, -0.30f), new(0.74f, 0.36f, 1.0f), 0.3f)], 1f, false, 0.1f),
-        new Piece(Palette.White, 0.08f, 0.08f, [Slab(0, new(0f, 1.50f, -0.34f), new(0.76f, 0.12f, 0.92f), 0.1f), .. Both(s => [Limb(0, Skeleton.Side(new(0.70f, 1.45f, 0.46f), s), Skeleton.Side(new(0.76f, 0.9f, 0.78f), s), 0.07f, 0.07f), Limb(0, Skeleton.Side(new(0.70f, 1.45f, -1.15f), s), Skeleton.Side(new(0.76f, 0.9f, -1.40f), s), 0.07f, 0.07f)])], 1f, true),
-        new Piece(Palette.Deep, 0.07f, 0.03f, Both(s => [Ball(0, Skeleton.Side(new(0.86f, 0.40f, 1.20f), s), new(0.20f, 0.40f, 0.40f)), Ball(0, Skeleton.Side(new(0.86f, 0.40f, -1.20f), s), new(0.20f, 0.40f, 0.40f))]), 0.3f),
-        new Piece(Palette.Steel, 0.06f, 0.03f, [.. Both(s => [Ball(0, Skeleton.Side(new(1.02f, 0.40f, 1.20f), s), new(0.08f, 0.20f, 0.20f)), Ball(0, Skeleton.Side(new(1.02f, 0.40f, -1.20f), s), new(0.08f, 0.20f, 0.20f))]),
-            Limb(0, new(-0.75f, 0.42f, 1.98f), new(0.75f, 0.42f, 1.98f), 0.11f, 0.11f), Limb(0, new(-0.75f, 0.42f, -1.98f), new(0.75f, 0.42f, -1.98f), 0.11f, 0.11f)], 1f),
+        new Piece(Palette.White, 0.08f, 0.08f,
+            [Slab(0, new(0f, 1.50f, -0.34f), new(0.76f, 0.12f, 0.92f), 0.1f),
+            .. Both(s => [Limb(0, Skeleton.Side(new(0.70f, 1.45f, 0.46f), s), Skeleton.Side(new(0.76f, 0.9f, 0.78f), s), 0.07f, 0.07f),
+            Limb(0, Skeleton.Side(new(0.70f, 1.45f, -1.15f), s), Skeleton.Side(new(0.76f, 0.9f, -1.40f), s), 0.07f, 0.07f)])], 1f, true),
+        new Piece(Palette.Deep, 0.07f, 0.03f,
+            Both(s => [Ball(0, Skeleton.Side(new(0.86f, 0.40f, 1.20f), s), new(0.20f, 0.40f, 0.40f)),
+            Ball(0, Skeleton.Side(new(0.86f, 0.40f, -1.20f), s), new(0.20f, 0.40f, 0.40f))]), 0.3f),
+        new Piece(Palette.Steel, 0.06f, 0.03f,
+            [.. Both(s => [Ball(0, Skeleton.Side(new(1.02f, 0.40f, 1.20f), s), new(0.08f, 0.20f, 0.20f)),
+            Ball(0, Skeleton.Side(new(1.02f, 0.40f, -1.20f), s), new(0.08f, 0.20f, 0.20f))]),
+            Limb(0, new(-0.75f, 0.42f, 1.98f), new(0.75f, 0.42f, 1.98f), 0.11f, 0.11f),
+            Limb(0, new(-0.75f, 0.42f, -1.98f), new(0.75f, 0.42f, -1.98f), 0.11f, 0.11f)], 1f),
         new Piece(0xFFF3B0, 0.06f, 0.02f, Both(s => Ball(0, Skeleton.Side(new(0.56f, 0.72f, 1.86f), s), new(0.20f, 0.17f, 0.12f))), 0.9f, false, 0.9f),
         new Piece(Palette.Red, 0.06f, 0.02f, Both(s => Ball(0, Skeleton.Side(new(0.62f, 0.72f, -1.92f), s), new(0.18f, 0.11f, 0.08f))), 0.9f, false, 0.5f));
 }

@@ -12,7 +12,8 @@ public static class RingMeshes
     /// <summary>Canvas covered by the emblem.</summary>
     private const float Emblem = 2.06f;
 
-    private sealed record Style(uint Platform, uint PlatformDark, uint Skirt, uint SkirtOther, uint Trim, uint Post, uint Cap, uint Pad, uint PadOther, uint RopeLow, uint RopeMiddle, uint RopeHigh)
+    private sealed record Style(uint Platform, uint PlatformDark, uint Skirt, uint SkirtOther, uint Trim, uint Post, uint Cap, uint Pad, uint PadOther,
+        uint RopeLow, uint RopeMiddle, uint RopeHigh)
     {
         /// <summary>The platform takes the colours of the chapter.</summary>
         public bool FollowsHall { get; init; }
@@ -27,23 +28,31 @@ public static class RingMeshes
 
     private static readonly Style[] Styles =
     [
-        new(Palette.Apron, Palette.ApronDark, 0x3C78FF, 0xF4F7FF, Palette.Gold, Palette.Steel, Palette.Gold, Palette.RopeRed, Palette.RopeBlue, Palette.RopeBlue, Palette.White, Palette.RopeRed) { FollowsHall = true },
-        new(0x4536C8, 0x2F2496, 0x35E0FF, 0x5A45E0, 0x35E0FF, 0x3B2FA8, 0x7BF0FF, 0xE04DFF, 0x35C8FF, 0x35E0FF, 0xF06BFF, 0x35E0FF) { Glow = 0.55f, Ornament = Lamp, Badge = m => Bolt(m, 0xFFF36B) },
-        new(0xD9F3FF, 0x7CC4F5, 0x8FDCFF, 0xF2FBFF, 0xFFFFFF, 0xC4ECFF, 0xFFFFFF, 0x4FB4FF, 0xA9E6FF, 0x8FE9FF, 0xFFFFFF, 0x8FE9FF) { Glow = 0.12f, Ornament = Crystals, Badge = m => Gem(m, 0x5FD0FF, 0.17f, 0.26f) },
-        new(0x7A3BE8, 0x4F22A8, 0x6A2FD0, 0xFFC928, Palette.Gold, Palette.Gold, Palette.GoldLight, 0x8A45F0, 0xFFE07A, 0xFFC928, 0xFFF0B8, 0xFFC928) { Glow = 0.08f, Ornament = Crown, Badge = m => Gem(m, 0xFF6BD0, 0.15f, 0.2f) },
-        new(0xFFFFFF, 0xC9D6FF, 0xFFFFFF, 0xFFC928, Palette.Gold, 0xFFFFFF, Palette.Gold, 0xFFC928, 0xFFFFFF, 0xFFD84A, 0xFFFFFF, 0xFFD84A) { Glow = 0.18f, Ornament = Diamond, Badge = m => Star(m, 0xFF9A1A, 0.3f) },
+        new(Palette.Apron, Palette.ApronDark, 0x3C78FF, 0xF4F7FF, Palette.Gold, Palette.Steel, Palette.Gold, Palette.RopeRed, Palette.RopeBlue,
+        Palette.RopeBlue, Palette.White, Palette.RopeRed) { FollowsHall = true },
+        new(0x4536C8, 0x2F2496, 0x35E0FF, 0x5A45E0, 0x35E0FF, 0x3B2FA8, 0x7BF0FF, 0xE04DFF, 0x35C8FF, 0x35E0FF, 0xF06BFF, 0x35E0FF) { Glow = 0.55f,
+            Ornament = Lamp, Badge = m => Bolt(m, 0xFFF36B) },
+        new(0xD9F3FF, 0x7CC4F5, 0x8FDCFF, 0xF2FBFF, 0xFFFFFF, 0xC4ECFF, 0xFFFFFF, 0x4FB4FF, 0xA9E6FF, 0x8FE9FF, 0xFFFFFF, 0x8FE9FF) { Glow = 0.12f,
+            Ornament = Crystals, Badge = m => Gem(m, 0x5FD0FF, 0.17f, 0.26f) },
+        new(0x7A3BE8, 0x4F22A8, 0x6A2FD0, 0xFFC928, Palette.Gold, Palette.Gold, Palette.GoldLight, 0x8A45F0, 0xFFE07A, 0xFFC928, 0xFFF0B8,
+            0xFFC928) { Glow = 0.08f, Ornament = Crown, Badge = m => Gem(m, 0xFF6BD0, 0.15f, 0.2f) },
+        new(0xFFFFFF, 0xC9D6FF, 0xFFFFFF, 0xFFC928, Palette.Gold, 0xFFFFFF, Palette.Gold, 0xFFC928, 0xFFFFFF, 0xFFD84A, 0xFFFFFF, 0xFFD84A) { Glow = 0.18f,
+            Ornament = Diamond, Badge = m => Star(m, 0xFF9A1A, 0.3f) },
     ];
 
     public static IEnumerable<(string Name, Func<MeshSource> Build)> All() => Styles.SelectMany<Style, (string, Func<MeshSource>)>(static (style, i) =>
     [
-        (RingMeshNames.Ground(i + 1), () => new MeshSource(Platform(style), shadow: new MeshData().Box(new(0f, -0.66f, 0f), new(Half + 0.5f, 0.64f, Half + 0.5f), 0f, Palette.White))),
+        (RingMeshNames.Ground(i + 1),
+        () => new MeshSource(Platform(style), shadow: new MeshData().Box(new(0f, -0.66f, 0f), new(Half + 0.5f, 0.64f, Half + 0.5f), 0f, Palette.White))),
         (RingMeshNames.Posts(i + 1), () => new MeshSource(Posts(style), shadow: PostShadow())),
         (RingMeshNames.Ropes(i + 1), () => new MeshSource(Ropes(style, 13, 8), shadow: Ropes(style, 5, 4))),
     ]);
 
     /// <summary>Large paintings, of which only that of the own ring is seen.</summary>
     public static IEnumerable<(string Name, Func<MeshSource> Build)> Emblems() => Styles.Select<Style, (string, Func<MeshSource>)>(static (_, i) =>
-        (RingMeshNames.Emblem(i + 1), () => new MeshSource(new MeshData().RoundGround(0.009f, Emblem, 48, Palette.White, 0.05f), kind: MeshKind.Ground) { Painting = Paintings.Paint(768, (c, p) => PaintEmblem(c, p, i)) }));
+        (RingMeshNames.Emblem(i + 1),
+        () => new MeshSource(new MeshData().RoundGround(0.009f, Emblem, 48, Palette.White, 0.05f),
+        kind: MeshKind.Ground) { Painting = Paintings.Paint(768, (c, p) => PaintEmblem(c, p, i)) }));
 
     private static Matrix4x4 Side(int side) => Matrix4x4.CreateRotationY(side * MathF.PI / 2f);
 
@@ -62,7 +71,8 @@ public static class RingMeshes
             {
                 var isFirst = i % 2 == 0;
                 var at = centre + along * i * 1.27f;
-                m.Box(at, along * 0.5f + new Vector3(0.05f, 0.40f, 0.05f), 0.05f, isFirst ? s.Skirt : s.SkirtOther, 0.1f, isFirst ? s.Glow * 0.5f : 0f, tinted: isFirst && s.FollowsHall);
+                m.Box(at, along * 0.5f + new Vector3(0.05f, 0.40f, 0.05f), 0.05f, isFirst ? s.Skirt : s.SkirtOther, 0.1f, isFirst ? s.Glow * 0.5f : 0f,
+                    tinted: isFirst && s.FollowsHall);
                 if (isFirst || s.Badge is not { } badge) continue;
                 var first = m.Vertices.Count;
                 badge(m);
@@ -129,7 +139,8 @@ public static class RingMeshes
 
     private static void Crystals(MeshData m)
     {
-        foreach (var (x, z, size, lean) in (ReadOnlySpan<(float, float, float, float)>)[(0f, 0f, 1f, 0f), (0.2f, 0.06f, 0.6f, -0.5f), (-0.16f, -0.12f, 0.55f, 0.5f)])
+        foreach (var (x, z, size, lean)
+            in (ReadOnlySpan<(float, float, float, float)>)[(0f, 0f, 1f, 0f), (0.2f, 0.06f, 0.6f, -0.5f), (-0.16f, -0.12f, 0.55f, 0.5f)])
         {
             var first = m.Vertices.Count;
             Spindle(m, 6, 0.17f, 0.62f, 0.14f, 0xA6EBFF, 0.35f);
@@ -158,7 +169,8 @@ public static class RingMeshes
         for (var i = 0; i < 4; i++)                                                              // its setting
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 2f);
-            m.Tube([new(sin * 0.1f, 0.02f, cos * 0.1f), new(sin * 0.28f, 0.22f, cos * 0.28f), new(sin * 0.34f, 0.48f, cos * 0.34f)], 0.045f, Palette.Gold, 0.9f, 6);
+            m.Tube([new(sin * 0.1f, 0.02f, cos * 0.1f), new(sin * 0.28f, 0.22f, cos * 0.28f), new(sin * 0.34f, 0.48f, cos * 0.34f)],
+                0.045f, Palette.Gold, 0.9f, 6);
         }
     }
 
@@ -201,7 +213,8 @@ public static class RingMeshes
 
     private static void Bolt(MeshData m, uint colour)
     {
-        ReadOnlySpan<Vector3> p = [new(0.07f, 0.3f, -0.02f), new(-0.14f, -0.03f, -0.02f), new(0.0f, -0.03f, -0.02f), new(-0.07f, -0.3f, -0.02f), new(0.14f, 0.05f, -0.02f), new(0.01f, 0.05f, -0.02f)];
+        ReadOnlySpan<Vector3> p = [new(0.07f, 0.3f, -0.02f), new(-0.14f, -0.03f, -0.02f), new(0.0f, -0.03f, -0.02f), new(-0.07f, -0.3f, -0.02f),
+            new(0.14f, 0.05f, -0.02f), new(0.01f, 0.05f, -0.02f)];
         m.Facet(p[0], p[1], p[5], colour, 0.3f, 0.9f);
         m.Facet(p[1], p[2], p[5], colour, 0.3f, 0.9f);
         m.Facet(p[2], p[4], p[5], colour, 0.3f, 0.9f);
@@ -244,7 +257,8 @@ public static class RingMeshes
             case 2:                                                                              // a snow crystal
                 for (var i = 0; i < 6; i++)
                 {
-                    var arm = SKPath.ParseSvgPathData("M-14,0 L-14,-150 L-96,-206 L-78,-234 L-14,-190 L-14,-300 L14,-300 L14,-190 L78,-234 L96,-206 L14,-150 L14,0 Z");
+                    var arm = SKPath.ParseSvgPathData(
+                        "M-14,0 L-14,-150 L-96,-206 L-78,-234 L-14,-190 L-14,-300 L14,-300 L14,-190 L78,-234 L96,-206 L14,-150 L14,0 Z");
                     arm.Transform(SKMatrix.CreateRotationDegrees(i * 60));
                     path.AddPath(arm);
                 }

@@ -11,13 +11,16 @@ public static class RoomMeshes
 
     private static readonly (string Name, Action<MeshData> Shape)[] Shapes =
     [
-        (Floor, Ground), (Walls, Shell), (Mat, Lying), (Rug, Round), (BagStand, Bagged), (Bench, Seat), (Dumbbells, Rack), (Barbell, Press), (Speedball, Ball), (Locker, Cupboard),
-        (Fridge, Cooler), (Lamp, Light), (Plant, Pot), (Shelf, Books), (Desk, Writing), (Stool, Turned), (Armchair, m => Cushions(m, 0.62f)), (Sofa, m => Cushions(m, 1.5f)), (Table, Low),
+        (Floor, Ground), (Walls, Shell), (Mat, Lying), (Rug, Round), (BagStand, Bagged), (Bench, Seat), (Dumbbells, Rack), (Barbell, Press),
+        (Speedball, Ball), (Locker, Cupboard),
+        (Fridge, Cooler), (Lamp, Light), (Plant, Pot), (Shelf, Books), (Desk, Writing), (Stool, Turned), (Armchair, m => Cushions(m, 0.62f)),
+        (Sofa, m => Cushions(m, 1.5f)), (Table, Low),
         (Bed, Sleeping), (Television, Screen), (Jukebox, Music), (Aquarium, Fish), (Trophies, Cups), (Statue, Glove), (Bar, Counter), (Telescope, Stars),
         (Portrait, Painting), (Mirror, Glass), (RoomMeshNames.Window, Night), (WallClock, Hours),
     ];
 
-    public static IEnumerable<(string Name, Func<MeshSource> Build)> All() => Shapes.Select<(string Name, Action<MeshData> Shape), (string, Func<MeshSource>)>(static mesh => (mesh.Name, () =>
+    public static IEnumerable<(string Name, Func<MeshSource> Build)> All() => Shapes.Select<(string Name, Action<MeshData> Shape),
+        (string, Func<MeshSource>)>(static mesh => (mesh.Name, () =>
     {
         var m = new MeshData();
         mesh.Shape(m);
@@ -25,7 +28,8 @@ public static class RoomMeshes
     }));
 
     /// <summary>A box by its edges.</summary>
-    private static void Block(this MeshData m, float x, float y, float z, float width, float height, float depth, uint colour, float round = 0.06f, float gloss = 0.2f, float glow = 0f, bool tinted = false) =>
+    private static void Block(this MeshData m, float x, float y, float z, float width, float height, float depth, uint colour, float round = 0.06f,
+        float gloss = 0.2f, float glow = 0f, bool tinted = false) =>
         m.Box(new(x, y + height * 0.5f, z), new(width * 0.5f, height * 0.5f, depth * 0.5f), round, colour, gloss, glow, tinted, steps: 2);
 
     /// <summary>Four of them.</summary>
@@ -36,14 +40,16 @@ public static class RoomMeshes
     }
 
     /// <summary>Turned about its own axis, from the top down.</summary>
-    private static void Lathe(this MeshData m, float x, float z, uint colour, float glow, bool tinted, params ReadOnlySpan<(float Radius, float Height)> profile)
+    private static void Lathe(this MeshData m, float x, float z, uint colour, float glow, bool tinted,
+        params ReadOnlySpan<(float Radius, float Height)> profile)
     {
         var first = m.Vertices.Count;
         m.Arc(profile, 0f, MathF.Tau, 20, colour, glow, tinted);
         m.Place(first, Matrix4x4.CreateTranslation(x, 0f, z));
     }
 
-    private static void Sphere(this MeshData m, float x, float y, float z, float radius, uint colour, float gloss = 0.5f, float glow = 0f, bool tinted = false) =>
+    private static void Sphere(this MeshData m, float x, float y, float z, float radius, uint colour, float gloss = 0.5f,
+        float glow = 0f, bool tinted = false) =>
         m.Box(new(x, y, z), new(radius), radius, colour, gloss, glow, tinted, steps: 4);
 
     private static void Ground(MeshData m)
@@ -52,7 +58,8 @@ public static class RoomMeshes
         const int planks = 10;
         var depth = (Back - Front) / planks;
         for (var i = 0; i < planks; i++)
-            m.Box(new(0f, -0.03f, Front + (i + 0.5f) * depth), new(Half, 0.03f, depth * 0.5f - 0.01f), 0.02f, i % 2 == 0 ? 0xFFFFFFu : 0xEDEDF6, 0.15f, tinted: true);
+            m.Box(new(0f, -0.03f, Front + (i + 0.5f) * depth), new(Half, 0.03f, depth * 0.5f - 0.01f), 0.02f,
+                i % 2 == 0 ? 0xFFFFFFu : 0xEDEDF6, 0.15f, tinted: true);
     }
 
     private static void Shell(MeshData m)
@@ -105,7 +112,8 @@ public static class RoomMeshes
             {
                 var x = -0.75f + i * 0.5f;
                 m.Tube([new(x, y + 0.22f, -0.2f), new(x, y + 0.22f, 0.2f)], 0.05f, Metal, 0.8f, 6);
-                foreach (var z in (ReadOnlySpan<float>)[-0.19f, 0.19f]) m.Box(new(x, y + 0.23f, z), new(0.16f, 0.16f, 0.09f), 0.08f, colours[(i + row) % 4], 0.5f, steps: 2);
+                foreach (var z in (ReadOnlySpan<float>)[-0.19f, 0.19f])
+                    m.Box(new(x, y + 0.23f, z), new(0.16f, 0.16f, 0.09f), 0.08f, colours[(i + row) % 4], 0.5f, steps: 2);
             }
         }
     }
@@ -175,7 +183,8 @@ public static class RoomMeshes
         {
             m.Block(0f, 0.05f + row * 0.72f, 0f, 1.7f, 0.1f, 0.54f, Wood, 0.04f);
             if (row == 4) break;
-            for (var i = 0; i < 7 - row % 2; i++) m.Block(-0.66f + i * 0.21f, 0.15f + row * 0.72f, -0.02f, 0.17f, 0.42f + (i * 3 + row) % 4 * 0.04f, 0.4f, backs[(i + row * 2) % 6], 0.03f);
+            for (var i = 0; i < 7 - row % 2; i++)
+                m.Block(-0.66f + i * 0.21f, 0.15f + row * 0.72f, -0.02f, 0.17f, 0.42f + (i * 3 + row) % 4 * 0.04f, 0.4f, backs[(i + row * 2) % 6], 0.03f);
         }
     }
 
@@ -263,7 +272,8 @@ public static class RoomMeshes
         {
             var first = m.Vertices.Count;
             m.Block(0f, 0f, 0f, 0.4f, 0.14f, 0.4f, Ink, 0.04f);
-            m.Lathe(0f, 0f, Palette.Gold, 0.12f, false, (0.02f, 0.66f), (0.27f, 0.92f), (0.32f, 0.9f), (0.26f, 0.55f), (0.07f, 0.38f), (0.07f, 0.24f), (0.18f, 0.14f));
+            m.Lathe(0f, 0f, Palette.Gold, 0.12f, false, (0.02f, 0.66f), (0.27f, 0.92f), (0.32f, 0.9f), (0.26f, 0.55f), (0.07f, 0.38f),
+                (0.07f, 0.24f), (0.18f, 0.14f));
             foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
                 m.Tube([new(side * 0.27f, 0.82f, 0f), new(side * 0.44f, 0.74f, 0f), new(side * 0.2f, 0.5f, 0f)], 0.035f, Palette.GoldLight, 0.9f, 6);
             m.Place(first, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(x, 1.32f, 0f));
@@ -290,7 +300,8 @@ public static class RoomMeshes
 
     private static void Stars(MeshData m)
     {
-        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0.5f, -0.3f), (-0.5f, -0.3f), (0f, 0.5f)]) m.Tube([new(x, 0f, z), new(0f, 1.35f, 0f)], 0.05f, Wood, 0.4f, 6);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0.5f, -0.3f), (-0.5f, -0.3f), (0f, 0.5f)])
+            m.Tube([new(x, 0f, z), new(0f, 1.35f, 0f)], 0.05f, Wood, 0.4f, 6);
         m.Tube([new(0f, 1.2f, -0.55f), new(0f, 1.62f, 0.25f)], 0.13f, 0x46B4FF, 0.7f, 12);
         m.Tube([new(0f, 1.58f, 0.18f), new(0f, 2.0f, 0.95f)], 0.18f, 0x2F63F0, 0.7f, 12);
         m.Tube([new(0f, 1.96f, 0.88f), new(0f, 2.04f, 1.02f)], 0.22f, Palette.Gold, 0.9f, 12);
@@ -327,7 +338,8 @@ public static class RoomMeshes
         {
             var x = -1.06f + i * 0.42f;
             m.Block(x, -1.0f, -0.16f, 0.38f, heights[i], 0.05f, 0x2A1E78, 0.02f);
-            for (var y = 0.14f; y < heights[i] - 0.12f; y += 0.24f) m.Block(x + ((int)(y * 10f) + i) % 2 * 0.14f - 0.07f, -1.0f + y, -0.19f, 0.1f, 0.1f, 0.03f, 0xFFE07A, 0.01f, 0f, 1f);
+            for (var y = 0.14f; y < heights[i] - 0.12f; y += 0.24f)
+                m.Block(x + ((int)(y * 10f) + i) % 2 * 0.14f - 0.07f, -1.0f + y, -0.19f, 0.1f, 0.1f, 0.03f, 0xFFE07A, 0.01f, 0f, 1f);
         }
         m.Block(0f, -1.0f, -0.2f, 0.09f, 2.0f, 0.06f, Cream, 0.03f);
         m.Block(0f, -1.26f, -0.2f, 3.1f, 0.14f, 0.4f, Cream, 0.06f);

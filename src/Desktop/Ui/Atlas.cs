@@ -131,7 +131,8 @@ public sealed unsafe class Atlas : ILetterWidths
         if (clearings != _clearings || art.Pieces.ContainsKey(key) || Place(bitmap.Width - 2 * Gap, bitmap.Height - 2 * Gap) is not var (x, y)) return true;
         Rlgl.UpdateTexture(Texture, x, y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
         _painted.Add(art);
-        art.Pieces[key] = new AtlasPiece(x + Gap, y + Gap, bitmap.Width - 2 * Gap, bitmap.Height - 2 * Gap, scale, new Vector2(Width, _height), art.Margin > 0f ? 0f : 0.5f);
+        art.Pieces[key] = new AtlasPiece(x + Gap, y + Gap, bitmap.Width - 2 * Gap, bitmap.Height - 2 * Gap, scale, new Vector2(Width, _height),
+            art.Margin > 0f ? 0f : 0.5f);
         return true;
     }
 
@@ -142,7 +143,8 @@ public sealed unsafe class Atlas : ILetterWidths
     {
         var step = StepOf(art, scale);
         var exact = MathF.Pow(Growth, step) / art.Size.X;
-        var picture = new Unpainted(0, 0, (int)MathF.Ceiling((art.Size.X + 2f * art.Margin) * exact), (int)MathF.Ceiling((art.Size.Y + 2f * art.Margin) * exact), Painter(art, exact, art.Size.Y));
+        var picture = new Unpainted(0, 0, (int)MathF.Ceiling((art.Size.X + 2f * art.Margin) * exact),
+            (int)MathF.Ceiling((art.Size.Y + 2f * art.Margin) * exact), Painter(art, exact, art.Size.Y));
         _ahead = (Task.Run(() => Paint(picture)), art, step, exact, _clearings);
     }
 
@@ -155,7 +157,8 @@ public sealed unsafe class Atlas : ILetterWidths
 
     private AtlasPiece? Paint(SpriteArt art, int key, float scale, float height)
     {
-        var piece = Add((art.Size.X + 2f * art.Margin) * scale, (height + 2f * art.Margin) * scale, scale, art.Margin > 0f ? 0f : 0.5f, Painter(art, scale, height));
+        var piece = Add((art.Size.X + 2f * art.Margin) * scale, (height + 2f * art.Margin) * scale, scale, art.Margin > 0f ? 0f : 0.5f,
+            Painter(art, scale, height));
         if (piece is null) return null;
         LettersToPaint += 8;
         _painted.Add(art);
@@ -212,7 +215,8 @@ public sealed unsafe class Atlas : ILetterWidths
             }
             // No heavier weight exists; a thin stroke makes it black.
             paint.StrokeWidth = size * 0.035f;
-            paint.Shader = SKShader.CreateLinearGradient(new(0f, size * -0.61f), new(0f, size * 0.04f), [SKColors.White, new SKColor(226, 222, 245)], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(new(0f, size * -0.61f), new(0f, size * 0.04f),
+                [SKColors.White, new SKColor(226, 222, 245)], SKShaderTileMode.Clamp);
             canvas.DrawText(text, 0f, 0f, font, paint);
         });
         if (piece is null) return null;

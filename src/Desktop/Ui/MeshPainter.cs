@@ -10,7 +10,8 @@ internal static class MeshPainter
     /// <summary>Pixels are painted twice as fine in each direction.</summary>
     private const int Fineness = 2;
 
-    private static readonly Vector3 Key = Vector3.Normalize(new(-0.5f, 0.9f, 0.75f)), Fill = Vector3.Normalize(new(0.9f, 0.1f, 0.2f)), Halfway = Vector3.Normalize(Key + Vector3.UnitZ);
+    private static readonly Vector3 Key = Vector3.Normalize(new(-0.5f, 0.9f, 0.75f)), Fill = Vector3.Normalize(new(0.9f, 0.1f, 0.2f)),
+        Halfway = Vector3.Normalize(Key + Vector3.UnitZ);
 
     /// <param name="view">Turns the mesh until it looks right from +z, with +x to the right.</param>
     /// <param name="frame">The part of the view that is painted: its middle, and half its side. Without one all of the mesh.</param>

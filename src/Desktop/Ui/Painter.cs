@@ -46,7 +46,8 @@ internal static class Painter
         using var face = Gradient(fh - lip, top, bottom, y);
         c.DrawRoundRect(i, y, fw, fh - lip, r, r, face);
         if (shine <= 0f) return;
-        using var fade = SKShader.CreateLinearGradient(new(0f, y), new(0f, y + (fh - lip) * 0.6f), [SKColors.White.WithAlpha((byte)(shine * 255f)), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var fade = SKShader.CreateLinearGradient(new(0f, y), new(0f, y + (fh - lip) * 0.6f),
+            [SKColors.White.WithAlpha((byte)(shine * 255f)), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
         using var edge = new SKPaint { IsAntialias = true, Shader = fade, Style = SKPaintStyle.Stroke, StrokeWidth = 6f };
         c.DrawRoundRect(i + 3f, y + 3f, fw - 6f, fh - lip - 6f, r - 3f, r - 3f, edge);
     }
@@ -111,7 +112,8 @@ internal static class Painter
     /// <summary>A shape in the manner of all icons: dark outline that is thicker below, a gradient, light on its upper edges.</summary>
     public static void Figure(SKCanvas c, SKPath path, uint top, uint bottom, float line = 15f)
     {
-        using var dark = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = line, StrokeJoin = SKStrokeJoin.Round };
+        using var dark = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = line,
+            StrokeJoin = SKStrokeJoin.Round };
         if (line > 0f)
         {
             c.DrawPath(path, dark);

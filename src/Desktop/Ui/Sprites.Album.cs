@@ -28,7 +28,8 @@ public static partial class Sprites
         Keepsake("pickle", Pickle);
         Keepsake("popsicle", Popsicle);
         Keepsake("noodles", Noodles);
-        Keepsake("breeze", c => Jar(c, 0x46B4FF, 0x1D6BEA, 0xC9F6FF, 0x7FD0FF, () => Put(c, MaterialIconKind.WeatherWindy, new Tone(0xFFFFFF, 0xD6F4FF), 0.62f, 25f, 42f)));
+        Keepsake("breeze", c => Jar(c, 0x46B4FF, 0x1D6BEA, 0xC9F6FF, 0x7FD0FF,
+            () => Put(c, MaterialIconKind.WeatherWindy, new Tone(0xFFFFFF, 0xD6F4FF), 0.62f, 25f, 42f)));
         Keepsake("snowball", Snowball);
         Keepsake("ember", TameEmber);
         Keepsake("bolt", c => Jar(c, 0xFFC928, 0xF08A00, 0xB9A0FF, 0x6A3DE0, () => Put(c, MaterialIconKind.Flash, Bolt, 0.66f, 22f, 38f, 8f)));
@@ -112,7 +113,8 @@ public static partial class Sprites
         foreach (var (x, y, r) in ((float, float, float)[])[(104, 14, 20), (122, 36, 18), (88, 6, 14)]) bite.AddCircle(x, y, r);
         using var rest = whole.Op(bite, SKPathOp.Difference);
         Figure(c, rest, 0xFFD08A, 0xC97A35, 12f);
-        foreach (var (x, y, r) in ((float, float, float)[])[(34, 40, 8), (66, 28, 7), (96, 68, 8), (22, 74, 6), (40, 104, 8), (86, 100, 7)]) Disc(c, x, y, r, 0x6E3420);
+        foreach (var (x, y, r) in ((float, float, float)[])[(34, 40, 8), (66, 28, 7), (96, 68, 8), (22, 74, 6), (40, 104, 8), (86, 100, 7)])
+            Disc(c, x, y, r, 0x6E3420);
         Eyes(c, 18f, 66f, 10f);
         Smile(c, 62f, 84f, 13f);
         c.Save();
@@ -150,7 +152,8 @@ public static partial class Sprites
         Stick(c, 92, 52, 118, 2);
         Stick(c, 80, 52, 100, -2);
         Round(c, 64f, 60f, 52f, 22f, 0xFFE9A0, 0xFFB93A);
-        using var strand = new SKPaint { IsAntialias = true, Color = Colour(0xE8902A), Style = SKPaintStyle.Stroke, StrokeWidth = 4f, StrokeCap = SKStrokeCap.Round };
+        using var strand = new SKPaint { IsAntialias = true, Color = Colour(0xE8902A), Style = SKPaintStyle.Stroke, StrokeWidth = 4f,
+            StrokeCap = SKStrokeCap.Round };
         foreach (var x in (ReadOnlySpan<float>)[24f, 42f, 60f, 78f])
         {
             using var path = new SKPath();
@@ -169,7 +172,8 @@ public static partial class Sprites
         line.LineTo(toX, toY);
         foreach (var (colour, width) in ((uint, float)[])[(Outline, 15f), (0xE8A05A, 7f)])
         {
-            using var p = new SKPaint { IsAntialias = true, Color = Colour(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round };
+            using var p = new SKPaint { IsAntialias = true, Color = Colour(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width,
+                StrokeCap = SKStrokeCap.Round };
             c.DrawPath(line, p);
         }
     }
@@ -179,7 +183,8 @@ public static partial class Sprites
     {
         Part(c, top, bottom, 32, 26, 96, 26, 112, 46, 112, 108, 98, 122, 30, 122, 16, 108, 16, 46);
         inside();
-        using var glass = new SKPaint { IsAntialias = true, Color = Colour(White, 0.55f), Style = SKPaintStyle.Stroke, StrokeWidth = 8f, StrokeCap = SKStrokeCap.Round };
+        using var glass = new SKPaint { IsAntialias = true, Color = Colour(White, 0.55f), Style = SKPaintStyle.Stroke, StrokeWidth = 8f,
+            StrokeCap = SKStrokeCap.Round };
         c.DrawLine(28f, 54f, 28f, 84f, glass);
         c.DrawLine(28f, 98f, 28f, 100f, glass);
         using var cap = Soft([24, 4, 104, 4, 104, 28, 24, 28], 8f);
@@ -237,7 +242,8 @@ public static partial class Sprites
         Oval(c, 31f, 82f, 4f, 5f, Outline);
         Oval(c, 68f, 82f, 9f, 5f, 0xE0501A);
         Part(c, White, 0xB9D6FF, 30, 12, 98, 12, 102, 24, 26, 24);
-        using var shine = new SKPaint { IsAntialias = true, Color = Colour(White, 0.7f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f, StrokeCap = SKStrokeCap.Round };
+        using var shine = new SKPaint { IsAntialias = true, Color = Colour(White, 0.7f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f,
+            StrokeCap = SKStrokeCap.Round };
         c.DrawArc(new SKRect(17f, 28f, 111f, 110f), 196f, 34f, useCenter: false, shine);
     }
 
@@ -256,9 +262,12 @@ public static partial class Sprites
     private static void Candy(SKCanvas c)
     {
         Part(c, 0xFFF4E6, 0xFFC98A, 46, 80, 82, 80, 68, 126, 60, 126);
-        foreach (var (x, y, r, colour) in ((float, float, float, uint)[])[(34, 62, 28, 0xFF8FCB), (94, 62, 28, 0x9BC4FF), (46, 32, 27, 0xFFA6D8), (84, 32, 27, 0xB9B0FF)])
+        foreach (var (x, y, r, colour)
+            in ((float, float, float, uint)[])[(34, 62, 28, 0xFF8FCB), (94, 62, 28, 0x9BC4FF), (46, 32, 27, 0xFFA6D8), (84, 32, 27, 0xB9B0FF)])
             Round(c, x, y, r, r, 0xFFE0F5, colour);
-        foreach (var (x, y, r, colour) in ((float, float, float, uint)[])[(34, 62, 25, 0xFFB0DC), (94, 62, 25, 0xB0CFFF), (46, 34, 24, 0xFFC2E6), (84, 34, 24, 0xCDC6FF), (64, 58, 34, 0xFFCFEC)])
+        foreach (var (x, y, r, colour)
+            in ((float, float, float, uint)[])[(34, 62, 25, 0xFFB0DC), (94, 62, 25, 0xB0CFFF), (46, 34, 24, 0xFFC2E6),
+            (84, 34, 24, 0xCDC6FF), (64, 58, 34, 0xFFCFEC)])
             Oval(c, x, y, r, r, colour);
         Eyes(c, 17f, 54f, 9f);
         foreach (var _ in Sides(c)) Oval(c, 30f, 68f, 8f, 5f, Cheek);
@@ -271,7 +280,8 @@ public static partial class Sprites
         Part(c, 0xFFF27A, 0xFF9A1A, 52, 12, 76, 12, 96, 38, 104, 88, 24, 88, 32, 38);
         Part(c, 0xFFE25A, 0xE87F0A, 12, 84, 116, 84, 112, 104, 16, 104);
         Round(c, 64f, 9f, 11f, 9f, 0xFFE25A, 0xF08A00);
-        using var crack = new SKPaint { IsAntialias = true, Color = Colour(0x8C3A12), Style = SKPaintStyle.Stroke, StrokeWidth = 5f, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        using var crack = new SKPaint { IsAntialias = true, Color = Colour(0x8C3A12), Style = SKPaintStyle.Stroke, StrokeWidth = 5f,
+            StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
         using var open = new SKPath();
         open.MoveTo(86f, 80f);
         foreach (var (x, y) in ((float, float)[])[(76, 68), (85, 60), (75, 46)]) open.LineTo(x, y);
@@ -286,7 +296,8 @@ public static partial class Sprites
         cord.CubicTo(-10f, 10f, 50f, -18f, 60f, 20f);
         foreach (var (colour, width) in ((uint, float)[])[(Outline, 18f), (0xFF4D5E, 8f)])
         {
-            using var p = new SKPaint { IsAntialias = true, Color = Colour(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round };
+            using var p = new SKPaint { IsAntialias = true, Color = Colour(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width,
+                StrokeCap = SKStrokeCap.Round };
             c.DrawPath(cord, p);
         }
         using var body = new SKPath();
@@ -362,7 +373,8 @@ public static partial class Sprites
         Patch(c, 0x7FF0FF, 0x3F8BFF, 98, 50, 78, 90, 58, 104, 42, 92, 50, 74);
         using var head = Star(56f, 88f, 23f, 12f, 5, 0.3f);
         Figure(c, head, 0xFFFBD0, 0xFFC21E, 8f);
-        using var shine = new SKPaint { IsAntialias = true, Color = Colour(White, 0.5f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f, StrokeCap = SKStrokeCap.Round };
+        using var shine = new SKPaint { IsAntialias = true, Color = Colour(White, 0.5f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f,
+            StrokeCap = SKStrokeCap.Round };
         c.DrawArc(new SKRect(28f, 42f, 100f, 114f), 170f, 46f, useCenter: false, shine);
     }
 
@@ -405,15 +417,19 @@ public static partial class Sprites
         Disc(c, 64f, 58f, 17f, 0xFFE9FF);
         c.Restore();
         Disc(c, 64f, 58f, 8f, White);
-        foreach (var (x, y, r) in ((float, float, float)[])[(38, 24, 3.5f), (94, 38, 4), (86, 92, 3), (30, 52, 2.5f), (60, 16, 2.5f), (102, 66, 2.5f)]) Disc(c, x, y, r, White);
-        using var shine = new SKPaint { IsAntialias = true, Color = Colour(White, 0.6f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f, StrokeCap = SKStrokeCap.Round };
+        foreach (var (x, y, r) in ((float, float, float)[])[(38, 24, 3.5f), (94, 38, 4), (86, 92, 3), (30, 52, 2.5f), (60, 16, 2.5f), (102, 66, 2.5f)])
+            Disc(c, x, y, r, White);
+        using var shine = new SKPaint { IsAntialias = true, Color = Colour(White, 0.6f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f,
+            StrokeCap = SKStrokeCap.Round };
         c.DrawArc(new SKRect(19f, 13f, 109f, 103f), 196f, 40f, useCenter: false, shine);
     }
 
     private static void Brows(SKCanvas c, float apart, float y, float half)
     {
-        using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.Stroke, StrokeWidth = 6f, StrokeCap = SKStrokeCap.Round };
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) c.DrawLine(64f + side * (apart - half * 0.8f), y + 4f, 64f + side * (apart + half * 0.8f), y - 3f, line);
+        using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.Stroke, StrokeWidth = 6f,
+            StrokeCap = SKStrokeCap.Round };
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            c.DrawLine(64f + side * (apart - half * 0.8f), y + 4f, 64f + side * (apart + half * 0.8f), y - 3f, line);
     }
 
     private static void Frown(SKCanvas c, float x, float y, float half)

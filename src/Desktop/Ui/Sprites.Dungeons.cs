@@ -27,7 +27,8 @@ public static partial class Sprites
     private static void Yeti(SKCanvas c)
     {
         foreach (var _ in Sides(c)) Part(c, 0xFFE9B8, 0xE8A94F, 36, 50, 4, 40, -2, 0, 18, 14, 48, 24);
-        Part(c, 0xFFFFFF, 0xB9D0F5, 52, 24, 60, 4, 72, 2, 78, 24, 104, 36, 116, 66, 126, 88, 104, 94, 100, 114, 80, 108, 64, 124, 48, 108, 28, 114, 24, 94, 2, 88, 12, 66, 24, 36);
+        Part(c, 0xFFFFFF, 0xB9D0F5, 52, 24, 60, 4, 72, 2, 78, 24, 104, 36, 116, 66, 126, 88, 104, 94, 100, 114, 80, 108, 64, 124, 48, 108, 28, 114, 24,
+            94, 2, 88, 12, 66, 24, 36);
         Oval(c, 64f, 66f, 41f, 29f, 0x3F9BFF);
         Eyes(c, 19f, 62f, 11f);
         foreach (var _ in Sides(c)) Patch(c, 0x2B4FA8, 0x2B4FA8, 22, 38, 28, 32, 62, 48, 60, 58, 52, 57);
@@ -40,7 +41,8 @@ public static partial class Sprites
     private static void Model(string name, Remade<MeshSource> source, float from, uint tint, float yaw, float pitch)
     {
         var mesh = new Remade<MeshData>(() => Above(source.Value.Levels[0].Mesh, from, tint));
-        var view = Matrix4x4.CreateScale(-1f, 1f, 1f) * Matrix4x4.CreateRotationY(yaw * Geometry.ToRadians) * Matrix4x4.CreateRotationX(pitch * Geometry.ToRadians);
+        var view = Matrix4x4.CreateScale(-1f, 1f, 1f) * Matrix4x4.CreateRotationY(yaw * Geometry.ToRadians)
+            * Matrix4x4.CreateRotationX(pitch * Geometry.ToRadians);
         Icon(name, c => MeshPainter.Paint(c, mesh.Value, view));
     }
 

@@ -9,13 +9,15 @@ namespace Korvane.Desktop.Ui;
 public static partial class Sprites
 {
     /// <summary>Copper, jade, steel, amethyst and gold.</summary>
-    private static readonly Tone[] Metals = [new(0xF2B48C, 0xA8603F), new(0xB8F5A0, 0x2C9C5A), new(0xB5E4FF, 0x3A78E0), new(0xEDB8FF, 0x8A3DF0), new(0xFFF09A, 0xF59A12)];
+    private static readonly Tone[] Metals = [new(0xF2B48C, 0xA8603F), new(0xB8F5A0, 0x2C9C5A), new(0xB5E4FF, 0x3A78E0), new(0xEDB8FF, 0x8A3DF0),
+        new(0xFFF09A, 0xF59A12)];
 
     private static void Forge()
     {
         Piece(ForgeItemSlot.Weapon, static (c, m) =>
         {
-            using (var coil = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 19f, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, Color = Colour(Outline) })
+            using (var coil = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 19f, StrokeCap = SKStrokeCap.Round,
+                StrokeJoin = SKStrokeJoin.Round, Color = Colour(Outline) })
             using (var path = new SKPath())
             {
                 path.MoveTo(10f, 118f);
@@ -69,7 +71,8 @@ public static partial class Sprites
         Piece(ForgeItemSlot.Shield, static (c, m) =>
         {
             Round(c, 64f, 66f, 60f, 58f, m.Top, m.Bottom);
-            foreach (var (size, tone) in ((float, uint)[])[(46f, m.Bottom), (41f, m.Top), (25f, m.Bottom), (20f, m.Top)]) Oval(c, 64f, 66f, size, size * 0.96f, tone);
+            foreach (var (size, tone) in ((float, uint)[])[(46f, m.Bottom), (41f, m.Top), (25f, m.Bottom), (20f, m.Top)])
+                Oval(c, 64f, 66f, size, size * 0.96f, tone);
             Part(c, 0xFFF4E6, 0xB9A8FF, 40, 58, 52, 48, 76, 48, 88, 58, 88, 74, 74, 74, 72, 64, 56, 64, 54, 74, 40, 74);
         });
         Piece(ForgeItemSlot.Repair, static (c, m) =>
@@ -140,7 +143,8 @@ public static partial class Sprites
         {
             Part(c, 0xFFFFFF, 0xDCD4FF, 14, 22, 114, 22, 108, 112, 20, 112);
             foreach (var y in (float[])[78f, 94f]) Patch(c, 0xFF7A8C, 0xE0264B, 18, y, 110, y, 109, y + 8f, 19, y + 8f);
-            using var steam = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 6f, Color = Colour(0xFF9A5A) };
+            using var steam = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 6f,
+                Color = Colour(0xFF9A5A) };
             foreach (var x in (float[])[42f, 64f, 86f])
             {
                 using var wave = new SKPath();
@@ -151,7 +155,8 @@ public static partial class Sprites
         });
         Art("chalk", static c =>
         {
-            foreach (var (x, y, r) in ((float, float, float)[])[(24, 44, 20), (102, 40, 22), (64, 22, 24), (46, 34, 18), (84, 30, 18)]) Disc(c, x, y, r, 0xE4ECFF);
+            foreach (var (x, y, r) in ((float, float, float)[])[(24, 44, 20), (102, 40, 22), (64, 22, 24), (46, 34, 18), (84, 30, 18)])
+                Disc(c, x, y, r, 0xE4ECFF);
             Part(c, 0x6FA8FF, 0x2A5BD0, 18, 62, 110, 62, 100, 122, 28, 122);
             Part(c, 0x9BC8FF, 0x3F7BF5, 10, 52, 118, 52, 116, 74, 12, 74);
             Put(c, Kind.HandBackRight, Paper, 0.34f, 42f, 78f);
@@ -168,7 +173,8 @@ public static partial class Sprites
             using var path = new SKPath();
             path.MoveTo(22f, 40f);
             path.CubicTo(-14f, 150f, 142f, 150f, 106f, 40f);
-            using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 20f, Color = Colour(Outline) };
+            using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 20f,
+                Color = Colour(Outline) };
             c.DrawPath(path, line);
             (line.StrokeWidth, line.Color) = (10f, Colour(0x6BE3FF));
             c.DrawPath(path, line);
@@ -199,7 +205,8 @@ public static partial class Sprites
         {
             c.RotateDegrees(-28f, 64f, 64f);
             Part(c, 0xFFD6A8, 0xF08A4B, -6, 54, 60, 54, 60, 80, -6, 80);
-            for (var i = 0; i < 5; i++) Part(c, i % 2 == 0 ? 0xFFFFFFu : 0x9BE8FF, i % 2 == 0 ? 0xCFC4FFu : 0x2F8BF5, 6 + i * 14, 46, 20 + i * 14, 46, 20 + i * 14, 88, 6 + i * 14, 88);
+            for (var i = 0; i < 5; i++) Part(c, i % 2 == 0 ? 0xFFFFFFu : 0x9BE8FF, i % 2 == 0 ? 0xCFC4FFu : 0x2F8BF5, 6 + i * 14, 46, 20 + i * 14, 46,
+                20 + i * 14, 88, 6 + i * 14, 88);
             Round(c, 100f, 66f, 30f, 30f, 0xFF8A9B, 0xF0264B);
         });
         Art("drum", static c =>

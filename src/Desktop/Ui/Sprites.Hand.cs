@@ -19,7 +19,8 @@ public static partial class Sprites
         });
         Soft("ping", 256, 256, static c =>
         {
-            using var light = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 20f, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Solid, 5f) };
+            using var light = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 20f,
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Solid, 5f) };
             c.DrawCircle(128f, 128f, 108f, light);
         }, finest: 1f);
     }
@@ -33,14 +34,16 @@ public static partial class Sprites
         using var hand = Capsule(42, 104, 174, 218, 44);
         using var thumb = Capsule(-22, -23, 84, 23, 23);
         thumb.Transform(SKMatrix.CreateRotationDegrees(48f).PostConcat(SKMatrix.CreateTranslation(22f, 126f)));
-        foreach (var part in (SKPath[])[Capsule(52, 0, 104, 170, 26), Capsule(98, 82, 130, 150, 16), Capsule(124, 88, 154, 150, 15), Capsule(147, 98, 176, 160, 14.5f), thumb])
+        foreach (var part in (SKPath[])[Capsule(52, 0, 104, 170, 26), Capsule(98, 82, 130, 150, 16), Capsule(124, 88, 154, 150, 15),
+            Capsule(147, 98, 176, 160, 14.5f), thumb])
         {
             hand.Op(part, SKPathOp.Union, hand);
             if (part != thumb) part.Dispose();
         }
         Figure(c, hand, 0xFFFFFF, 0xD9CFFF, 17f);
 
-        using var crease = new SKPaint { IsAntialias = true, Color = Colour(Outline, 0.85f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f, StrokeCap = SKStrokeCap.Round };
+        using var crease = new SKPaint { IsAntialias = true, Color = Colour(Outline, 0.85f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f,
+            StrokeCap = SKStrokeCap.Round };
         foreach (var (x, top, bottom) in ((float, float, float)[])[(101, 112, 154), (127, 108, 152), (151, 116, 150)]) c.DrawLine(x, top, x, bottom, crease);
         using var fold = new SKPath();
         fold.MoveTo(54, 142);

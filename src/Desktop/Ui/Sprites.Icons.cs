@@ -9,9 +9,12 @@ public static partial class Sprites
 {
     private readonly record struct Tone(uint Top, uint Bottom);
 
-    private static readonly Tone Paper = new(0xFFFFFF, 0xDCD4FF), Gold = new(0xFFF27A, 0xFFB300), Flame = new(0xFFF07A, 0xFF6A1A), Frost = new(0xFFFFFF, 0xA8F0FF),
-        Bolt = new(0xFFFFC0, 0xFFD21E), Red = new(0xFF8A9B, 0xF0264B), Green = new(0xB4F58C, 0x2FB04B), Blue = new(0x9BE8FF, 0x2F8BF5), Violet = new(0xE7A6FF, 0x8A3DF0),
-        Pink = new(0xFFB0E0, 0xE0409B), Skin = new(0xFFD6A8, 0xF08A4B), Steel = new(0xFFFFFF, 0x9DB2E8), Wood = new(0xFFD46B, 0xD9701F), Quiet = new(0xD9CCFF, 0x9B8AD9),
+    private static readonly Tone Paper = new(0xFFFFFF, 0xDCD4FF), Gold = new(0xFFF27A, 0xFFB300), Flame = new(0xFFF07A, 0xFF6A1A),
+        Frost = new(0xFFFFFF, 0xA8F0FF),
+        Bolt = new(0xFFFFC0, 0xFFD21E), Red = new(0xFF8A9B, 0xF0264B), Green = new(0xB4F58C, 0x2FB04B), Blue = new(0x9BE8FF, 0x2F8BF5),
+        Violet = new(0xE7A6FF, 0x8A3DF0),
+        Pink = new(0xFFB0E0, 0xE0409B), Skin = new(0xFFD6A8, 0xF08A4B), Steel = new(0xFFFFFF, 0x9DB2E8), Wood = new(0xFFD46B, 0xD9701F),
+        Quiet = new(0xD9CCFF, 0x9B8AD9),
         Teal = new(0xB0FFE8, 0x1FB8A8), Ember = new(0xFFB38A, 0xE0442A), Night = new(0x8E6BE8, 0x45209B);
 
     private static void Icon(string names, Action<SKCanvas> paint)
@@ -299,7 +302,8 @@ public static partial class Sprites
         Disc(c, 64f, 67f, 64f, Outline);
         Ball(c, 64f, 63f, 57f, 0xC98AFF, 0x6A2BE0, 0f);
         Disc(c, 64f, 63f, 41f, 0x3B1490);
-        using var arm = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9f, StrokeCap = SKStrokeCap.Round, Color = Colour(0xF0CFFF) };
+        using var arm = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9f, StrokeCap = SKStrokeCap.Round,
+            Color = Colour(0xF0CFFF) };
         for (var i = 0; i < 3; i++)
         {
             using var path = new SKPath();
@@ -323,7 +327,8 @@ public static partial class Sprites
         Ball(c, 64f, 64f, 58f, 0xFFE25A, 0xFF9A1A);
         Disc(c, 64f, 64f, 44f, 0xE87F0A);
         Ball(c, 64f, 67f, 42f, 0xFFC928, 0xFFB41E, 0f);
-        using var p = new SKPaint { IsAntialias = true, Color = Colour(0xFFF6B8), StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 7f };
+        using var p = new SKPaint { IsAntialias = true, Color = Colour(0xFFF6B8), StrokeJoin = SKStrokeJoin.Round,
+            Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 7f };
         using var star = Star(64f, 67f, 25f, 12f, 5);
         c.DrawPath(star, p);
     }
@@ -331,7 +336,8 @@ public static partial class Sprites
     private static void Rim(SKCanvas c, params float[] xy)
     {
         using var rim = Poly(xy);
-        using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 16f, StrokeJoin = SKStrokeJoin.Round };
+        using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 16f,
+            StrokeJoin = SKStrokeJoin.Round };
         c.DrawPath(rim, line);
     }
 

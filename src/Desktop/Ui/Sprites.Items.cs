@@ -26,9 +26,11 @@ public static partial class Sprites
     private static Matrix4x4 ViewOf(string name)
     {
         Matrix4x4 Turned(float yaw, float pitch, float roll = 0f) =>
-            Matrix4x4.CreateScale(-1f, 1f, 1f) * Matrix4x4.CreateRotationY(yaw * Geometry.ToRadians) * Matrix4x4.CreateRotationX(pitch * Geometry.ToRadians) * Matrix4x4.CreateRotationZ(roll * Geometry.ToRadians);
+            Matrix4x4.CreateScale(-1f, 1f, 1f) * Matrix4x4.CreateRotationY(yaw * Geometry.ToRadians) * Matrix4x4.CreateRotationX(pitch * Geometry.ToRadians)
+            * Matrix4x4.CreateRotationZ(roll * Geometry.ToRadians);
         if (name.StartsWith(WornMeshNames.Of(ItemSlot.Gloves, 0)[..^1], StringComparison.Ordinal))
-            return new Matrix4x4(1f, 0f, 0f, 0f, 0f, 0f, 1f, 0f, 0f, 1f, 0f, 0f, 0f, 0f, 0f, 1f) * Matrix4x4.CreateRotationX(0.35f) * Matrix4x4.CreateRotationY(-0.45f) * Matrix4x4.CreateRotationZ(-0.35f);
+            return new Matrix4x4(1f, 0f, 0f, 0f, 0f, 0f, 1f, 0f, 0f, 1f, 0f, 0f, 0f, 0f, 0f, 1f) * Matrix4x4.CreateRotationX(0.35f)
+                * Matrix4x4.CreateRotationY(-0.45f) * Matrix4x4.CreateRotationZ(-0.35f);
         if (name.StartsWith(WornMeshNames.Of(ItemSlot.Short, 0)[..^1], StringComparison.Ordinal)) return Turned(-18f, 10f);
         if (name.StartsWith(WornMeshNames.Of(ItemSlot.Helmet, 0)[..^1], StringComparison.Ordinal)) return Turned(-24f, 8f);
         return Turned(-38f, 24f);

@@ -18,7 +18,8 @@ public static partial class Sprites
     /// <summary>Lies on the face of a white card, stronger towards one end.</summary>
     private static void Shade(string name, float[] strength) => All[name] = new SpriteArt(new Vector2(260f, 360f), 4f, 52f, (c, h) =>
     {
-        using var shader = SKShader.CreateLinearGradient(new(0f, 8f), new(0f, h - 20f), [.. strength.Select(s => SKColors.White.WithAlpha((byte)(s * 255f)))], [0f, 0.45f, 1f], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(new(0f, 8f), new(0f, h - 20f), [.. strength.Select(s => SKColors.White.WithAlpha((byte)(s * 255f)))],
+            [0f, 0.45f, 1f], SKShaderTileMode.Clamp);
         using var p = new SKPaint { IsAntialias = true, Shader = shader };
         var radius = Math.Min(40f, (h - 28f) * 0.5f);
         c.DrawRoundRect(8f, 8f, 244f, h - 28f, radius, radius, p);
@@ -197,7 +198,8 @@ public static partial class Sprites
 
     private static void Smile(SKCanvas c, float x, float y, float half)
     {
-        using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.Stroke, StrokeWidth = 5f, StrokeCap = SKStrokeCap.Round };
+        using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.Stroke, StrokeWidth = 5f,
+            StrokeCap = SKStrokeCap.Round };
         using var path = new SKPath();
         path.MoveTo(x - half, y);
         path.QuadTo(x, y + half * 0.7f, x + half, y);

@@ -46,7 +46,8 @@ public static partial class Sprites
         All[name] = new SpriteArt(new Vector2(width, height), margin, corner, (c, _) => paint(c));
 
     /// <summary>A brick of the kit, at any height. The corner is the part at each end that never stretches.</summary>
-    private static void Brick(string name, float width, float height, float radius, uint top, uint bottom, float lip, float shine, float outline = 8f, float sink = 0f) =>
+    private static void Brick(string name, float width, float height, float radius, uint top, uint bottom, float lip, float shine,
+        float outline = 8f, float sink = 0f) =>
         All[name] = new SpriteArt(new Vector2(width, height), outline > 5f ? 19f : 4f, Math.Max(radius, 8f) + 4f,
             (c, h) => Block(c, width, h, Math.Min(radius, h * 0.5f), top, bottom, Math.Min(lip, h * 0.12f), shine, outline, sink));
 
@@ -57,7 +58,8 @@ public static partial class Sprites
     {
         All["white"] = new SpriteArt(new Vector2(16, 16), 0f, 2f, (c, _) => c.Clear(SKColors.White));
         foreach (var (name, top, bottom) in ((string, uint, uint)[])
-            [("green", 0x5BE04B, 0x1FA63A), ("gold", 0xFFC928, 0xF08A00), ("blue", 0x46B4FF, 0x1D6BEA), ("red", 0xFF5A66, 0xD92245), ("purple", PanelLight, Panel), ("off", 0x7B71AF, 0x5F5594)])
+            [("green", 0x5BE04B, 0x1FA63A), ("gold", 0xFFC928, 0xF08A00), ("blue", 0x46B4FF, 0x1D6BEA), ("red", 0xFF5A66, 0xD92245),
+                ("purple", PanelLight, Panel), ("off", 0x7B71AF, 0x5F5594)])
         {
             Brick("button-" + name, 174, 174, 51, top, bottom, 16, name == "off" ? 0.2f : 0.55f);
             Brick("button-" + name + "-down", 174, 174, 51, top, bottom, 0, 0.35f, sink: 10f);
@@ -70,7 +72,8 @@ public static partial class Sprites
         Brick("tab-on", 288, 334, 59, 0xFFDF5A, 0xFF9A1A, 16, 0.6f);
         Brick("track", 140, 64, 60, 0x1B1145, Deep, 0, 0f);
         foreach (var (name, top, bottom) in ((string, uint, uint)[])
-            [("gold", 0xFFE25A, 0xFF9A1A), ("green", 0x9BFF6B, 0x2FC447), ("blue", 0x6BE3FF, 0x2B86F5), ("purple", 0xE59BFF, 0x8A3DF0), ("red", 0xFF8A8F, 0xE81F43)])
+            [("gold", 0xFFE25A, 0xFF9A1A), ("green", 0x9BFF6B, 0x2FC447), ("blue", 0x6BE3FF, 0x2B86F5), ("purple", 0xE59BFF, 0x8A3DF0),
+                ("red", 0xFF8A8F, 0xE81F43)])
             Brick("fill-" + name, 140, 96, 60, top, bottom, 0, 0.55f, outline: 0f);
         Card("card-common", 0xD3DCFF, 0x7F8BD6, 0x4B55A6);
         Card("card-uncommon", 0xB4F58C, 0x2FB04B, 0x1C7A4A);
@@ -85,7 +88,8 @@ public static partial class Sprites
                 c.Save();
                 if (s == 1) c.Scale(-1f, 1f, 425f, 0f);
                 using var tail = Poly(0, 59, 147, 59, 147, 195, 0, 195, 48, 127);
-                using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 16f, StrokeJoin = SKStrokeJoin.Round };
+                using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 16f,
+                    StrokeJoin = SKStrokeJoin.Round };
                 c.DrawPath(tail, line);
                 using var cloth = Plain(0xC4660A);
                 c.DrawPath(tail, cloth);

@@ -291,7 +291,8 @@ public sealed class UiRenderer
             foreach (ref readonly var glyph in glyphs)
             {
                 if (glyph.Letter is ' ' or '\u00a0' or '\u202f') continue;
-                Put(glyph, middle, label.ToCanvas, label.FullZoom, text.Narrowing, pass == 0, pass == 0 ? outline : glyph.IsTinted ? Tint(glyph.Tint, label.CanvasAlpha) : fill);
+                Put(glyph, middle, label.ToCanvas, label.FullZoom, text.Narrowing, pass == 0, pass == 0 ? outline : glyph.IsTinted
+                    ? Tint(glyph.Tint, label.CanvasAlpha) : fill);
             }
         }
     }
@@ -320,7 +321,8 @@ public sealed class UiRenderer
             return;
         }
         var corner = start + new Vector2(-origin.X * narrowing, origin.Y) * unit;
-        Quad(new Vector2(corner.X, corner.Y - piece.Height * unit), new Vector2(corner.X + piece.Width * unit * narrowing, corner.Y), piece.From, piece.To, isSharp ? Matrix3x2.Identity : place, tint);
+        Quad(new Vector2(corner.X, corner.Y - piece.Height * unit), new Vector2(corner.X + piece.Width * unit * narrowing, corner.Y), piece.From, piece.To,
+            isSharp ? Matrix3x2.Identity : place, tint);
     }
 
     /// <param name="min">Lower left corner in the node.</param>

@@ -42,7 +42,8 @@ internal static class RefusalWindow
         }
     }
 
-    private static bool HasDisplay => Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
+    private static bool HasDisplay => Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
+        || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
     private static float WidthOf(Font font, string text) => Raylib.MeasureTextEx(font, text, TextSize, 0f).X;
 
     private static List<string> Wrap(Font font, string text)

@@ -13,7 +13,8 @@ public sealed class Curve(params CurveKey[] keys)
     /// <summary>Goes from point to point without rounding the corners.</summary>
     public static Curve Straight(params (float Time, float Value)[] points)
     {
-        float Slope(int from) => from < 0 || from > points.Length - 2 ? 0f : (points[from + 1].Value - points[from].Value) / (points[from + 1].Time - points[from].Time);
+        float Slope(int from) => from < 0 || from > points.Length - 2 ? 0f
+            : (points[from + 1].Value - points[from].Value) / (points[from + 1].Time - points[from].Time);
         return new Curve([.. points.Select((p, i) => new CurveKey(p.Time, p.Value, Slope(i - 1), Slope(i)))]);
     }
 

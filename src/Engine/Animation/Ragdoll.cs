@@ -163,7 +163,8 @@ public class Ragdoll : Component
 
         Put(Bone.Hips, body, Middle(AtRest(Hip(0)), AtRest(Hip(1))), hips);
         Put(Bone.Chest, body, Middle(AtRest(Shoulder(0)), AtRest(Shoulder(1))), neck);
-        Limb(Bone.Head, body, Figure.Skeleton.Neck, AtRest(Head), neck + Vector3.Transform(Figure.Skeleton.Neck - Middle(AtRest(1), AtRest(2)), body) * Figure.Transform.WorldScale.X, _at[Head]);
+        Limb(Bone.Head, body, Figure.Skeleton.Neck, AtRest(Head), neck + Vector3.Transform(Figure.Skeleton.Neck - Middle(AtRest(1), AtRest(2)), body)
+            * Figure.Transform.WorldScale.X, _at[Head]);
         for (var side = 0; side < 2; side++)
         {
             Limb(Bone.UpperArm(side), body, AtRest(Shoulder(side)), AtRest(Elbow(side)), _at[Shoulder(side)], _at[Elbow(side)]);

@@ -42,7 +42,10 @@ public static class Geometry
     public static float MoveTowards(float from, float to, float maxChange) =>
         MathF.Abs(to - from) <= maxChange ? to : from + MathF.Sign(to - from) * maxChange;
 
-    /// <summary>Follows a moving target like a spring that never swings over. The velocity lives with the caller; the time is about what it takes to arrive.</summary>
+    /// <summary>
+    /// Follows a moving target like a spring that never swings over. The velocity lives with the caller; the time is about what it takes to
+    /// arrive.
+    /// </summary>
     public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 velocity, float smoothTime, float maxSpeed, float seconds)
     {
         if (seconds <= 0f) return from;

@@ -97,7 +97,8 @@ public class LayoutGroup : Component
             {
                 Direction.Row => at with { Y = Padding.Y + (room.Y - own.Y) * (1f - Alignment.Y) },
                 Direction.Column => at with { X = Padding.X + (room.X - own.X) * Alignment.X },
-                _ => at + new Vector2(placed % columns + (placed / columns == lastRow ? indent : 0f), placed / columns) * (CellSize + Spacing) + (CellSize - own) * 0.5f,
+                _ => at + new Vector2(placed % columns + (placed / columns == lastRow ? indent : 0f),
+                    placed / columns) * (CellSize + Spacing) + (CellSize - own) * 0.5f,
             };
             child.Anchor = new Vector2(0f, 1f);
             child.Position = new Vector2(corner.X + own.X * child.Pivot.X, -corner.Y - own.Y * (1f - child.Pivot.Y));

@@ -240,7 +240,8 @@ public sealed class TextLayout
         private static Tag ReadSize(ReadOnlySpan<char> value, int length)
         {
             var isPart = value.Contains('%');
-            if (!float.TryParse(value.Trim('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var size) || size <= 0f) return new Tag(Kind.Size, length, 1f, true);
+            if (!float.TryParse(value.Trim('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var size) || size <= 0f)
+                return new Tag(Kind.Size, length, 1f, true);
             return new Tag(Kind.Size, length, isPart ? size / 100f : size, isPart);
         }
 

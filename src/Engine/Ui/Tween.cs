@@ -64,7 +64,8 @@ public sealed class Tween
     });
 
     /// <summary>Swells by a part of the present scale and swings back to it; what the swing undershoots is weakened by the elasticity.</summary>
-    public static Tween PunchScale(Transform transform, float amount, float seconds, int vibrations = 1, float elasticity = 0.5f) => new Tween(transform, seconds, () =>
+    public static Tween PunchScale(Transform transform, float amount, float seconds, int vibrations = 1, float elasticity = 0.5f) =>
+        new Tween(transform, seconds, () =>
     {
         var rest = transform.LocalScale;
         return t =>

@@ -25,7 +25,8 @@ public static class UiMotions
     private static readonly Motions Shown = Make(startsHidden: false), Hidden = Make(startsHidden: true);
 
     /// <summary>
-    /// Triggers that bring it ("come", "show", "shown", "slideIn", "open"), take it away and keep it away ("go", "hide", "unShown", "off", "slideOut", "Close"),
+    /// Triggers that bring it ("come", "show", "shown", "slideIn", "open"), take it away and keep it away ("go", "hide", "unShown", "off",
+    /// "slideOut", "Close"),
     /// stress it ("pop", "Pop", "increase", "decrease", "shake", "click", "reminder", "done", "Upgrade", "purchase", "Select"), let it breathe
     /// ("breath", "breathe", also as the flags "breath" and "isBreathing") or stand still ("idle", "reset", "Deselect").
     /// </summary>

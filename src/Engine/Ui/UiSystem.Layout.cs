@@ -71,8 +71,10 @@ public static partial class UiSystem
 
     private static void Place(UiNode node, in Above above)
     {
-        var outer = node.CoversWindow ? new Above(new UiRect(FullSize * -0.5f, FullSize * 0.5f), Matrix3x2.Identity, 1f, above.Alpha, above.TakesPointer, null, above.Canvas)
-            : node.IsColumn && above.Zoom == 1f ? above with { Rect = new UiRect(ColumnSize * -0.5f, ColumnSize * 0.5f), ToCanvas = Matrix3x2.CreateScale(ColumnZoom), Zoom = ColumnZoom }
+        var outer = node.CoversWindow
+            ? new Above(new UiRect(FullSize * -0.5f, FullSize * 0.5f), Matrix3x2.Identity, 1f, above.Alpha, above.TakesPointer, null, above.Canvas)
+            : node.IsColumn && above.Zoom == 1f
+                ? above with { Rect = new UiRect(ColumnSize * -0.5f, ColumnSize * 0.5f), ToCanvas = Matrix3x2.CreateScale(ColumnZoom), Zoom = ColumnZoom }
             : above;
         var room = outer.Rect.Size;
         var stretched = room * (node.AnchorMax - node.AnchorMin);

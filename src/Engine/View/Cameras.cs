@@ -24,7 +24,8 @@ public readonly record struct View(Vector3 Position, Quaternion Rotation, float 
     public static View Blend(View a, View b, float t)
     {
         var lens = a.FieldOfView + (b.FieldOfView - a.FieldOfView) * t;
-        if (FindSubject(a, b) is not var (seenByA, seenByB)) return new(Vector3.Lerp(a.Position, b.Position, t), Quaternion.Slerp(a.Rotation, b.Rotation, t), lens);
+        if (FindSubject(a, b) is not var (seenByA, seenByB))
+            return new(Vector3.Lerp(a.Position, b.Position, t), Quaternion.Slerp(a.Rotation, b.Rotation, t), lens);
         var subject = Vector3.Lerp(seenByA, seenByB, t);
         var (wayA, wayB) = (a.Position - seenByA, b.Position - seenByB);
         var (farA, farB) = (wayA.Length(), wayB.Length());
@@ -186,7 +187,8 @@ public class CameraBrain : Component
         if (wanted != _wantedFraming) (_wantedFraming, _framedFrom, _reframed) = (wanted, _framing, 0f);
         _reframed = atOnce ? Reframing : Math.Min(_reframed + Time.RealDelta, Reframing);
         var t = Curve.EaseInOut.Evaluate(_reframed / Reframing);
-        _framing = _reframed >= Reframing ? wanted : new Framing(Vector2.Lerp(_framedFrom.Focus, wanted.Focus, t), _framedFrom.Zoom + (wanted.Zoom - _framedFrom.Zoom) * t);
+        _framing = _reframed >= Reframing ? wanted
+            : new Framing(Vector2.Lerp(_framedFrom.Focus, wanted.Focus, t), _framedFrom.Zoom + (wanted.Zoom - _framedFrom.Zoom) * t);
     }
 
     private static VirtualCamera? FindLive()

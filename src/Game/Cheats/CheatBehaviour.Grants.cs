@@ -60,7 +60,8 @@ public partial class CheatBehaviour
     public static void AddItem() => DBManager.Instance.AddRandomItemTest();
     public static void AddAllItems() => DBManager.Instance.AddAllItems();
 
-    public CollectiblesSO? GetCheatCollectiblesSO() => collectiblesSO ?? CollectiblesController.Instance?.collectiblesSO ?? CollectiblesInGameEffects.Instance.collectiblesSO;
+    public CollectiblesSO? GetCheatCollectiblesSO() => collectiblesSO ?? CollectiblesController.Instance?.collectiblesSO
+        ?? CollectiblesInGameEffects.Instance.collectiblesSO;
 
     public void AddFivePiecesToAllCollectibles()
     {

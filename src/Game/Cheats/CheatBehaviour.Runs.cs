@@ -85,7 +85,8 @@ public partial class CheatBehaviour
                 var price = SloteHandler.GetCurrentPurchasePrice();
                 if (purchases == MostPurchases) reason = "Safety purchase limit reached.";
                 else if (Gems(wallet) < price) reason = $"Not enough Gems for the next purchase ({price} required, {Gems(wallet)} available).";
-                else if (!panel.TryPurchaseTalentSlot(slot, playFeedback: false)) reason = "The next talent could not be purchased by the normal purchase rules.";
+                else if (!panel.TryPurchaseTalentSlot(slot, playFeedback: false))
+                    reason = "The next talent could not be purchased by the normal purchase rules.";
                 else
                 {
                     if (++purchases % PurchasesPerFrame == 0) yield return Wait.NextFrame;
@@ -101,7 +102,8 @@ public partial class CheatBehaviour
             PowerHandler.Instance?.RefreshTotalPowerWithChange();
             talentPurchaseCheatRunning = false;
         }
-        Log.Info($"[Cheat] Talent purchases complete. Purchases={purchases}, GemsSpent={gemsAtStart - Gems(wallet)}, RemainingGems={Gems(wallet)}. StopReason={reason}");
+        Log.Info($"[Cheat] Talent purchases complete. Purchases={purchases}, GemsSpent={gemsAtStart - Gems(wallet)}, RemainingGems={Gems(wallet)}. " +
+            $"StopReason={reason}");
         Tell($"Talent cheat: {purchases} purchased, {Gems(wallet)} Gems left.", purchases > 0 ? toastType.green : toastType.yellow);
     }
 

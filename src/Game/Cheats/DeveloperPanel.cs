@@ -20,7 +20,8 @@ public static class DeveloperPanel
         {
             panel = window, fpsPanel = fps, fpsText = fps.Text("", TextSize.Body, most: 720f),
             currencyAmountInput = body.Field("Amount", "0", 360f).At(Dock.Top, -230f, -190f),
-            slider = body.DragBar("Speed", 280f).At(Dock.Top, 320f, -190f), sliderText = body.Text("", TextSize.Body, most: 120f, name: "SpeedText").At(Dock.Top, 550f, -190f),
+            slider = body.DragBar("Speed", 280f).At(Dock.Top, 320f, -190f), sliderText = body.Text("", TextSize.Body, most: 120f, name: "SpeedText")
+                .At(Dock.Top, 550f, -190f),
             deleteSaveConfirmationPopup = canvas.Group("DeleteSave").Filling(),
         };
         cheats.currencyAmountInput.DigitsOnly = true;
@@ -43,8 +44,10 @@ public static class DeveloperPanel
         [
             ("WIN THE RUN", c.CompleteRunAsBossKilled), ("COMPLETE WAVE", CheatBehaviour.CompleteWave), ("OFFER", CheatBehaviour.StatSelectorLoadingPanel),
             ("COMBAT BOOST", c.ToggleCombatCheat), ("2 MILLION HP", c.TogglePlayerHpCheat), ("FPS", c.OpenFPSCounter),
-            ("ALL SKILLS", CheatBehaviour.UnlockAndActivateAllActiveSkills), ("OPEN SKILL SLOT", CheatBehaviour.TriggerSkillSlotUnlock), ("+1 SKILL SLOT", CheatBehaviour.IncreaseSkillSlot),
-            ("COMPLETE QUESTS", CheatBehaviour.CompleteQuest), ("BUY TALENTS", c.PurchaseAllTalentSlotsThroughProspect10), ("TEST ARENA", CheatBehaviour.SkillSceneLoad),
+            ("ALL SKILLS", CheatBehaviour.UnlockAndActivateAllActiveSkills), ("OPEN SKILL SLOT", CheatBehaviour.TriggerSkillSlotUnlock),
+            ("+1 SKILL SLOT", CheatBehaviour.IncreaseSkillSlot),
+            ("COMPLETE QUESTS", CheatBehaviour.CompleteQuest), ("BUY TALENTS", c.PurchaseAllTalentSlotsThroughProspect10),
+            ("TEST ARENA", CheatBehaviour.SkillSceneLoad),
             ("FILM HAND", BuildHand()), ("DELETE SAVE", c.OpenDeleteSaveConfirmation),
         ]),
         ("Money", [.. Enum.GetValues<CurrencyTypes>().Select(type => (type.ToString(), (Action)(() => c.ChangeCurrency(type)))), ("Energy", c.AddEnergy)]),
@@ -80,7 +83,8 @@ public static class DeveloperPanel
         UiNode Add(string name)
         {
             var index = pages.Count;
-            var tab = body.MainButton(name + "Page", name.ToUpperInvariant(), Look.Quiet, () => Show(index), width: 236f, height: 120f).At(Dock.Top, (index - 2) * 250f, -340f);
+            var tab = body.MainButton(name + "Page", name.ToUpperInvariant(), Look.Quiet, () => Show(index), width: 236f, height: 120f)
+                .At(Dock.Top, (index - 2) * 250f, -340f);
             var page = body.Group(name, Width, 840f).At(Dock.Top, 0f, -860f);
             pages.Add((tab, page));
             return page;
@@ -106,7 +110,8 @@ public static class DeveloperPanel
         page.Object.Add(test);
 
         Dropdown List(string name, int row) => page.Dropdown(name, 860f).At(Dock.Top, -190f, -60f - row * 140f);
-        void Add(string name, Action tap, int row) => page.MainButton(name, "ADD", Look.Go, tap, width: 320f, height: ButtonHeight).At(Dock.Top, 430f, -60f - row * 140f);
+        void Add(string name, Action tap, int row) => page.MainButton(name, "ADD", Look.Go, tap, width: 320f, height: ButtonHeight)
+            .At(Dock.Top, 430f, -60f - row * 140f);
     }
 
     /// <summary>Its finger tip is the place of the pointer.</summary>
@@ -120,7 +125,8 @@ public static class DeveloperPanel
         UiClip free = new("free", 0f, static _ => UiMotion.None), pressed = new("pressed", 0f, static _ => UiMotion.Sized(0.86f));
         canvas.Object.Add(new HandController
         {
-            hand = hand, _animator = glove.Object.Add(new Animator { Motions = new Motions(a => a.GetBool(HandController.IsHolding) ? pressed : free), UsesRealTime = true }),
+            hand = hand, _animator = glove.Object.Add(
+                new Animator { Motions = new Motions(a => a.GetBool(HandController.IsHolding) ? pressed : free), UsesRealTime = true }),
         });
         canvas.Visible = false;
         return () => canvas.Visible = !canvas.Visible;

@@ -21,13 +21,15 @@ public static class AreaTable
                 Behind(fists, Upgrade("hand01", "Quick Hands", "rate", "Percent faster punches", 200, 0.25f, rate), (1, 3), (6, 10), (11, 18), (21, 30))),
             new("Ticket Booth", "eventPass", [3, 8, 15, 24, 35], posters,
                 Upgrade("door01", "Doormen", "shield", "Percent more defence", 100, 0.8f, shield),
-                Behind(posters, Upgrade("band01", "Brass Band", "critDamage", "Percent harder critical hits", 180, 0.5f, critDamage), (1, 3), (6, 10), (11, 18), (21, 30))),
+                Behind(posters, Upgrade("band01", "Brass Band", "critDamage", "Percent harder critical hits", 180, 0.5f, critDamage), (1, 3),
+                    (6, 10), (11, 18), (21, 30))),
         ];
     }
 
     /// <summary>Each level costs an eighth more than the last, so nobody buys a hundred of them.</summary>
     private static UpgradeData Upgrade(string id, string name, string icon, string about, int cost, float perLevel, PlayerStatType? effectOn) =>
-        new() { UpgradeID = id, upgradeName = name, upgradeIcon = icon, upgradeDescription = about, baseCost = cost, costMultiplier = 1.125, increaseValuePerLevel = perLevel, effectOn = effectOn };
+        new() { UpgradeID = id, upgradeName = name, upgradeIcon = icon, upgradeDescription = about, baseCost = cost, costMultiplier = 1.125,
+        increaseValuePerLevel = perLevel, effectOn = effectOn };
 
     private static UpgradeData Behind(UpgradeData other, UpgradeData upgrade, params (int Level, int Required)[] steps)
     {

@@ -48,14 +48,16 @@ public static class CardTable
             return new Card
             {
                 ID = id++, Rarity = rarity, Name = name, Icon = "card-art-" + icon, Description = text, StatType = kind, EffectOn = stat,
-                Damages = kind == CardStatType.damage ? values : [], Defences = kind == CardStatType.defence ? values : [], Effects = kind == CardStatType.effect ? values : [],
+                Damages = kind == CardStatType.damage ? values : [], Defences = kind == CardStatType.defence ? values : [],
+                Effects = kind == CardStatType.effect ? values : [],
             };
         }
     }
 
     /// <summary>By rarity, and a last row for cards that have one level only.</summary>
     public static SerializedArray<int>[] Copies() =>
-        [.. Enumerable.Repeat<int[]>([2, 4, 6, 8, 14, 30, 60, 80, 120, 150, 200, 275, 500, 1000], 5).Append([0]).Select(static row => new SerializedArray<int>(0) { array = row })];
+        [.. Enumerable.Repeat<int[]>([2, 4, 6, 8, 14, 30, 60, 80, 120, 150, 200, 275, 500, 1000], 5).Append([0])
+        .Select(static row => new SerializedArray<int>(0) { array = row })];
 
     public static CardsHandler.PackOffer[] Packs() => [new(5, 5), new(18, 20)];
 

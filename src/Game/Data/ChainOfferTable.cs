@@ -51,6 +51,8 @@ public static class ChainOfferTable
     public static ChainOfferSO Create() => new() { currencyRewards = All() };
 
     private static object Free(RewardItem item, int amount) => new { purchaseType = "Free", rewards = Rewards((item, amount)) };
-    private static object Paid(int product, params (RewardItem, int)[] rewards) => new { purchaseType = "Paid", shopProductId = ShopTable.ChainOfferId(product), rewards = Rewards(rewards) };
-    private static object[] Rewards(params (RewardItem Item, int Amount)[] rewards) => [.. rewards.Select(static r => new { id = ChainOfferSO.GetRewardRemoteId(r.Item), amount = r.Amount })];
+    private static object Paid(int product, params (RewardItem, int)[] rewards) =>
+        new { purchaseType = "Paid", shopProductId = ShopTable.ChainOfferId(product), rewards = Rewards(rewards) };
+    private static object[] Rewards(params (RewardItem Item, int Amount)[] rewards) =>
+        [.. rewards.Select(static r => new { id = ChainOfferSO.GetRewardRemoteId(r.Item), amount = r.Amount })];
 }

@@ -15,7 +15,8 @@ public static class ChestTable
         ];
         var levels = new List<CommonChestLevelDefinition?>();
         foreach (var (common, uncommon) in rows)
-            levels.Add(new() { requiredKeysToLevelUp = Keys(levels.Count), commonChance = common, uncommonChance = uncommon, collectibleKeyChance = CommonChestCollectibleKeyChance });
+            levels.Add(new() { requiredKeysToLevelUp = Keys(levels.Count), commonChance = common, uncommonChance = uncommon,
+                collectibleKeyChance = CommonChestCollectibleKeyChance });
         return levels;
     }
 
@@ -54,7 +55,8 @@ public static class ChestTable
         foreach (var (common, uncommon, rare, epic, legendary, mythical) in rows)
             levels.Add(new()
             {
-                requiredKeysToLevelUp = Keys(levels.Count), collectibleChance = TotalChance - CollectibleLevelCurrencyChance, currencyChance = CollectibleLevelCurrencyChance,
+                requiredKeysToLevelUp = Keys(levels.Count), collectibleChance = TotalChance - CollectibleLevelCurrencyChance,
+                currencyChance = CollectibleLevelCurrencyChance,
                 commonChance = common, uncommonChance = uncommon, rareChance = rare, epicChance = epic, legendaryChance = legendary, mysticalChance = mythical,
             });
         return levels;

@@ -69,24 +69,31 @@ public static class CollectibleTable
         collectibleSets =
         [
             Set("gymbag", "The Gym Bag", "It has not been emptied since school.", maxhp, "health", [3f, 6f, 8f, 10f], "sock", "duck", "bottle", "clock"),
-            Set("snacks", "Corner Snacks", "A champion is what he eats between rounds.", shield, "defence", [4f, 8f, 11f, 15f], "cookie", "pickle", "popsicle", "noodles"),
+            Set("snacks", "Corner Snacks", "A champion is what he eats between rounds.", shield, "defence", [4f, 8f, 11f, 15f], "cookie",
+                "pickle", "popsicle", "noodles"),
             Set("weather", "Weather in Jars", "Keep the lids on.", skillDamage, "skill damage", [4f, 8f, 12f, 16f], "breeze", "snowball", "ember", "bolt"),
-            Set("fair", "Fairground Prizes", "Three throws, four prizes. Nobody knows how.", maxhp, "health", [4f, 8f, 11f, 15f], "balloon", "goldfish", "robot", "candy"),
-            Set("champion", "The Old Champion", "From the shelf of a man who never bragged.", damage, "damage", [4f, 7f, 10f, 14f], "bell", "whistle", "tooth", "trophy"),
-            Set("beyond", "Beyond the Ropes", "Some things were thrown out of the ring too hard.", damage, "damage", [6f, 10f, 15f, 20f], "moon", "comet", "sun", "universe"),
+            Set("fair", "Fairground Prizes", "Three throws, four prizes. Nobody knows how.", maxhp, "health", [4f, 8f, 11f, 15f], "balloon",
+                "goldfish", "robot", "candy"),
+            Set("champion", "The Old Champion", "From the shelf of a man who never bragged.", damage, "damage", [4f, 7f, 10f, 14f], "bell",
+                "whistle", "tooth", "trophy"),
+            Set("beyond", "Beyond the Ropes", "Some things were thrown out of the ring too hard.", damage, "damage", [6f, 10f, 15f, 20f], "moon",
+                "comet", "sun", "universe"),
         ],
     }.Normalize();
 
-    private static CollectibleData Thing(string id, CollectiblesRarity rarity, string name, string description, PlayerStatType stat, float activated, float first, float more,
+    private static CollectibleData Thing(string id, CollectiblesRarity rarity, string name, string description, PlayerStatType stat,
+        float activated, float first, float more,
         params (ItemSpecialEffect Effect, int Star, float Value)[] traits) => new()
     {
         collectibleId = id, collectibleName = name, description = description, icon = "album-" + id, iconDeactive = "album-" + id + "-off", rarity = rarity,
         statType = stat, activatedStatValue = activated, value = first, increasePerLevel = more,
-        specialEffects = [.. traits.Select(t => new CollectibleSpecialEffect { specialEffect = t.Effect, requiredStarLevel = t.Star, value = t.Value, description = TraitTexts.Of(t.Effect, t.Value) })],
+        specialEffects = [.. traits.Select(t => new CollectibleSpecialEffect { specialEffect = t.Effect, requiredStarLevel = t.Star, value = t.Value,
+            description = TraitTexts.Of(t.Effect, t.Value) })],
     };
 
     /// <param name="percents">For the complete set, and for its best member at 3, 6 and 10 stars. The highest one counts.</param>
-    private static CollectibleSetData Set(string id, string name, string description, PlayerStatType stat, string statName, float[] percents, params string[] members) => new()
+    private static CollectibleSetData Set(string id, string name, string description, PlayerStatType stat, string statName, float[] percents,
+        params string[] members) => new()
     {
         setId = id, setName = name, description = description, collectibleIds = [.. members],
         basicEffects =

@@ -31,14 +31,17 @@ public static class DailyRewardTable
     /// <summary>The table in the form of the remote text that may replace it.</summary>
     public static readonly string BuiltInText = JsonConvert.SerializeObject(new
     {
-        lists = Weeks.Select(week => new { rewards = week.Select(day => new { rewards = day.Select(static r => new { id = DailyRewardSO.GetRewardRemoteId(r.item), r.amount }) }) }),
+        lists = Weeks.Select(week => new { rewards = week.Select(day =>
+            new { rewards = day.Select(static r => new { id = DailyRewardSO.GetRewardRemoteId(r.item), r.amount }) }) }),
     });
 
     public static DailyRewardSO Create() => new()
     {
         remoteRewardItems = All(),
-        rewardLists = [.. Weeks.Select(static (week, i) => new DailyRewardList { listName = $"Week {i + 1}", rewards = [.. week.Select(static day => day[0])] })],
+        rewardLists = [.. Weeks.Select(static (week, i) =>
+            new DailyRewardList { listName = $"Week {i + 1}", rewards = [.. week.Select(static day => day[0])] })],
     };
 
-    private static RewardEntry[] Day(params (RewardItem Item, int Amount)[] rewards) => [.. rewards.Select(static r => new RewardEntry { item = r.Item, amount = r.Amount })];
+    private static RewardEntry[] Day(params (RewardItem Item, int Amount)[] rewards) =>
+        [.. rewards.Select(static r => new RewardEntry { item = r.Item, amount = r.Amount })];
 }

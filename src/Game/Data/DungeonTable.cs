@@ -6,7 +6,8 @@ public static class DungeonTable
     public const string Car = "Scrap Yard", Duel = "Rubber Duel", Zombies = "Zombie Night", Pets = "Beast Pit";
 
     /// <summary>All that the dungeons pay.</summary>
-    public static readonly CurrencyTypes[] Currencies = [CurrencyTypes.Coins, CurrencyTypes.RedGem, CurrencyTypes.Gem, CurrencyTypes.RingCurrency, CurrencyTypes.PetGem];
+    public static readonly CurrencyTypes[] Currencies = [CurrencyTypes.Coins, CurrencyTypes.RedGem, CurrencyTypes.Gem,
+        CurrencyTypes.RingCurrency, CurrencyTypes.PetGem];
 
     public static List<DungeonInfo> Create() =>
     [
@@ -16,7 +17,8 @@ public static class DungeonTable
         Of(Pets, "dungeon-pets", RewardedType.claimDungeon4, chapter: 5, CurrencyTypes.PetGem, "Pet Gems", 15, power: 1000f, more: 90f),
     ];
 
-    private static DungeonInfo Of(string name, string icon, RewardedType ticket, int chapter, CurrencyTypes gem, string gemName, int gems, float power, float more) => new()
+    private static DungeonInfo Of(string name, string icon, RewardedType ticket, int chapter, CurrencyTypes gem, string gemName, int gems,
+        float power, float more) => new()
     {
         dungeonName = name, dungeonIcon = icon, rewardedType = ticket, unlockChapterCount = chapter, rewardMultiplierPerLevel = 1.06f,
         uniqueReward = Reward(gem, gemName, gems), rewards = [Reward(CurrencyTypes.Coins, "Coins", 150)],

@@ -9,7 +9,8 @@ public static class EncounterTable
     public static DungeonCardDB Cars() => new()
     {
         baseHp = 360f, hpIncreasePerStep = 75f,
-        carSequence = [.. new uint[] { 0xFF5A3C, 0x2FB8FF, 0xFFC21E, 0x9B4DFF, 0x2FCB6B }.Select(paint => new DungeonCardDB.DungeonCarEntry { carTemplate = () => DungeonCarSet.Car(paint) })],
+        carSequence = [.. new uint[] { 0xFF5A3C, 0x2FB8FF, 0xFFC21E, 0x9B4DFF,
+            0x2FCB6B }.Select(paint => new DungeonCardDB.DungeonCarEntry { carTemplate = () => DungeonCarSet.Car(paint) })],
     };
 
     /// <summary>Two arms, then four, then six; then they come back stronger.</summary>
@@ -41,8 +42,10 @@ public static class EncounterTable
     /// <summary>By the names on their cards. The quick ones come first, since the third level doubles the second.</summary>
     private static readonly string[][] Squads =
     [
-        ["Rusty", "Hoot", "Clover"], ["Puddle", "Smudge", "Gumdrop"], ["Pebble", "Cinder", "Bramble"], ["Frost", "Tidal", "Maple"], ["Bramble", "Velvet", "Cinder"],
-        ["Biscuit", "Tidal", "Midnight"], ["Frost", "Cinder", "Pebble"], ["Velvet", "Midnight", "Tempest"], ["Aurora", "Tidal", "Aurum"], ["Tempest", "Aurum", "Aurora"],
+        ["Rusty", "Hoot", "Clover"], ["Puddle", "Smudge", "Gumdrop"], ["Pebble", "Cinder", "Bramble"], ["Frost", "Tidal", "Maple"],
+        ["Bramble", "Velvet", "Cinder"],
+        ["Biscuit", "Tidal", "Midnight"], ["Frost", "Cinder", "Pebble"], ["Velvet", "Midnight", "Tempest"], ["Aurora", "Tidal", "Aurum"],
+        ["Tempest", "Aurum", "Aurora"],
     ];
 
     public static DungeonPetDB Pets()

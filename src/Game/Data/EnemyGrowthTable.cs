@@ -1,6 +1,9 @@
 namespace Korvane.Game.Data;
 
-/// <summary>How enemies grow from chapter to chapter and how fast they come, in the form of the remote texts that may replace each as a whole. <see cref="WaveTable"/> is tuned against it.</summary>
+/// <summary>
+/// How enemies grow from chapter to chapter and how fast they come, in the form of the remote texts that may replace each as a whole.
+/// <see cref="WaveTable"/> is tuned against it.
+/// </summary>
 public static class EnemyGrowthTable
 {
     public const string ScalingText =

@@ -13,7 +13,8 @@ public static class FighterMotions
     private static readonly Clip WarmingUp = Loop(WarmUp, 1.4f, HopAround);
 
     public static Motions All { get; } = new(
-        static animator => animator.GetBool(Running) ? RunningOn : animator.GetBool(Bored) ? StandingBored : animator.GetBool(PushUp) ? PushingUp : animator.GetBool(WarmUp) ? WarmingUp : Standing,
+        static animator => animator.GetBool(Running) ? RunningOn : animator.GetBool(Bored) ? StandingBored : animator.GetBool(PushUp) ? PushingUp
+        : animator.GetBool(WarmUp) ? WarmingUp : Standing,
         new PoseClip("taunt", 1.1f, Flex),
         new PoseClip("levelup", 0.9f, Jump),
         new PoseClip("roar", 1.5f, Roar),

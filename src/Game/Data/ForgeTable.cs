@@ -4,13 +4,17 @@ using static Korvane.Game.Loot.Forge.StatType;
 
 namespace Korvane.Game.Data;
 
-/// <summary>The pieces of the forge, one of each kind. Values are percents of the fighter's stats, for a common piece; a legendary one has five times as much.</summary>
+/// <summary>
+/// The pieces of the forge, one of each kind. Values are percents of the fighter's stats, for a common piece; a legendary one has five
+/// times as much.
+/// </summary>
 public static class ForgeTable
 {
     /// <summary>What each stat raises, and by how many percent at most.</summary>
     public static readonly (StatType Type, (PlayerStatType Stat, float Most))[] Effects =
     [
-        (Damage, (PlayerStatType.damage, 12f)), (HP, (PlayerStatType.maxhp, 15f)), (StatType.Range, (PlayerStatType.range, 5f)), (Rate, (PlayerStatType.rate, 5f)),
+        (Damage, (PlayerStatType.damage, 12f)), (HP, (PlayerStatType.maxhp, 15f)), (StatType.Range, (PlayerStatType.range, 5f)),
+        (Rate, (PlayerStatType.rate, 5f)),
     ];
 
     public static float MostOf(StatType type) => Array.Find(Effects, e => e.Type == type).Item2.Most;

@@ -11,7 +11,8 @@ public static class HeroCauseway
     public const float WaterLevel = -1.1f;
 
     /// <summary>What stands there, on its own origin, facing +z.</summary>
-    public const string Post = "causeway-post", BrokenPost = "causeway-post-broken", Column = "marsh-column", Lily = "marsh-lily", Reeds = "marsh-reeds", Head = "marsh-head",
+    public const string Post = "causeway-post", BrokenPost = "causeway-post-broken", Column = "marsh-column", Lily = "marsh-lily",
+    Reeds = "marsh-reeds", Head = "marsh-head",
         Gate = "marsh-gate", Banner = "hero-banner", Brazier = "hero-brazier", Stone = "marsh-stone", Mushroom = "marsh-mushroom";
 
     /// <summary>Flat on the ground, radius 1: a whole disc, and towards +z a swing and a breath of 60 degrees. Tint is the colour.</summary>

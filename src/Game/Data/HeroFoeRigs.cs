@@ -3,7 +3,8 @@ namespace Korvane.Game.Data;
 /// <summary>The bodies of the marsh folk whom the heroes fight.</summary>
 public static class HeroFoeRigs
 {
-    public const string Nib = "foe-nib", Skitter = "foe-skitter", Spitter = "foe-spitter", Lump = "foe-lump", Snail = "foe-snail", Hexer = "foe-hexer", King = "foe-king";
+    public const string Nib = "foe-nib", Skitter = "foe-skitter", Spitter = "foe-spitter", Lump = "foe-lump", Snail = "foe-snail",
+        Hexer = "foe-hexer", King = "foe-king";
 
     public static IReadOnlyList<FigureRig> All { get; } =
     [

@@ -3,7 +3,8 @@ namespace Korvane.Game.Data;
 /// <summary>One kind of the marsh folk, as strong as on the first stage.</summary>
 /// <param name="Rate">Seconds from one attack to the next.</param>
 /// <param name="Reach">Distance that he keeps from a hero, edge to edge.</param>
-public sealed record HeroFoe(string Mesh, float Health, float Damage, float Rate, float Speed, float Radius, float Reach = 0.4f, float Size = 1f, HeroProjectileTemplate? Shot = null, HeroProjectileConfig? Flight = null);
+public sealed record HeroFoe(string Mesh, float Health, float Damage, float Rate, float Speed, float Radius, float Reach = 0.4f, float Size = 1f,
+    HeroProjectileTemplate? Shot = null, HeroProjectileConfig? Flight = null);
 
 /// <summary>Whom the heroes fight.</summary>
 public static class HeroFoeTable

@@ -37,7 +37,9 @@ public static class HeroRigs
         var shoulder = leg + torso - 0.12f;
         return new FigureRig(mesh, new Skeleton(
             Hips: new(0f, leg + 0.04f, 0f), Chest: new(0f, leg + torso * 0.32f, 0f), Neck: new(0f, leg + torso, 0f),
-            Shoulder: new(0.28f * wide, shoulder, 0f), Elbow: new(0.28f * wide + 0.12f, shoulder - 0.24f * arm, 0f), Hand: new(0.28f * wide + 0.16f, shoulder - 0.47f * arm, 0.05f),
-            HipJoint: new(0.14f * wide, leg, 0f), Knee: new(0.16f * wide, leg * 0.55f, 0.02f), Ankle: new(0.17f * wide, 0.11f, 0f)), Colour.White, 1f, wide, head);
+            Shoulder: new(0.28f * wide, shoulder, 0f), Elbow: new(0.28f * wide + 0.12f, shoulder - 0.24f * arm, 0f),
+            Hand: new(0.28f * wide + 0.16f, shoulder - 0.47f * arm, 0.05f),
+            HipJoint: new(0.14f * wide, leg, 0f), Knee: new(0.16f * wide, leg * 0.55f, 0.02f), Ankle: new(0.17f * wide, 0.11f, 0f)),
+                Colour.White, 1f, wide, head);
     }
 }

@@ -34,7 +34,8 @@ internal static class HeroSkillSheet
     }
 
     /// <param name="Deals">Whether its power is damage.</param>
-    internal sealed record HeroSkill(string Name, string Icon, string Text, bool Deals, Numbers Numbers, Func<Numbers, HeroAbilityBase> Build, params Upgrade[] Upgrades)
+    internal sealed record HeroSkill(string Name, string Icon, string Text, bool Deals, Numbers Numbers, Func<Numbers, HeroAbilityBase> Build,
+        params Upgrade[] Upgrades)
     {
         public HeroAbilityBase Make(int star) => Build(Upgrades.Where(u => u.Star <= star).Aggregate(Numbers, (n, u) => u.Apply(n)));
 
@@ -44,80 +45,117 @@ internal static class HeroSkillSheet
             skillName = Name, icon = Icon, description = Text, cooldown = rate > 0f ? rate : Numbers.Cooldown,
             hasBaseDamageOrEffectValue = Deals, baseDamageOrEffectValue = MathF.Round(heroDamage * Numbers.Power),
             usesHeroDamageMultiplier = Deals, heroDamageMultiplier = Numbers.Power,
-            starUpgrades = [.. Upgrades.Select(u => new HeroSkillStarUpgradeData { requiredStar = u.Star, upgradeType = u.Type, value = u.Value, description = u.Description })],
+            starUpgrades = [.. Upgrades.Select(u => new HeroSkillStarUpgradeData { requiredStar = u.Star, upgradeType = u.Type, value = u.Value,
+                description = u.Description })],
         };
     }
 
     // What stars add
 
-    private static Upgrade[] Harder => [new(1, HeroSkillUpgradeType.DamagePercent, 0.1f), new(3, HeroSkillUpgradeType.DamagePercent, 0.15f), new(5, HeroSkillUpgradeType.DamagePercent, 0.2f)];
-    private static Upgrade[] More(string text) => [new(1, HeroSkillUpgradeType.DamagePercent, 0.1f), new(3, HeroSkillUpgradeType.Custom, 1f, text), new(5, HeroSkillUpgradeType.DamagePercent, 0.2f)];
-    private static Upgrade[] Sooner => [new(1, HeroSkillUpgradeType.DamagePercent, 0.15f), new(2, HeroSkillUpgradeType.CooldownReduction, 0.1f), new(4, HeroSkillUpgradeType.DamagePercent, 0.3f)];
-    private static Upgrade[] SoonerAndMore(string text) => [new(1, HeroSkillUpgradeType.DamagePercent, 0.15f), new(2, HeroSkillUpgradeType.CooldownReduction, 0.1f), new(4, HeroSkillUpgradeType.Custom, 1f, text)];
-    private static Upgrade[] Longer => [new(2, HeroSkillUpgradeType.Duration, 0.25f), new(3, HeroSkillUpgradeType.CooldownReduction, 0.1f), new(5, HeroSkillUpgradeType.EffectValue, 0.25f)];
+    private static Upgrade[] Harder =>
+        [new(1, HeroSkillUpgradeType.DamagePercent, 0.1f), new(3, HeroSkillUpgradeType.DamagePercent, 0.15f), new(5, HeroSkillUpgradeType.DamagePercent, 0.2f)];
+    private static Upgrade[] More(string text) =>
+        [new(1, HeroSkillUpgradeType.DamagePercent, 0.1f), new(3, HeroSkillUpgradeType.Custom, 1f, text), new(5, HeroSkillUpgradeType.DamagePercent, 0.2f)];
+    private static Upgrade[] Sooner =>
+        [new(1, HeroSkillUpgradeType.DamagePercent, 0.15f), new(2, HeroSkillUpgradeType.CooldownReduction, 0.1f),
+        new(4, HeroSkillUpgradeType.DamagePercent, 0.3f)];
+    private static Upgrade[] SoonerAndMore(string text) =>
+        [new(1, HeroSkillUpgradeType.DamagePercent, 0.15f), new(2, HeroSkillUpgradeType.CooldownReduction, 0.1f),
+        new(4, HeroSkillUpgradeType.Custom, 1f, text)];
+    private static Upgrade[] Longer =>
+        [new(2, HeroSkillUpgradeType.Duration, 0.25f), new(3, HeroSkillUpgradeType.CooldownReduction, 0.1f), new(5, HeroSkillUpgradeType.EffectValue, 0.25f)];
 
     // Regular attacks
 
-    internal static HeroSkill Cut(string name, string text, float power, uint tint) => new(name, "skill-blade", text, true, new(power), n => new MeleeSingleAttackAbility { DamageMultiplier = n.Power, Tint = tint }, Harder);
+    internal static HeroSkill Cut(string name, string text, float power, uint tint) =>
+        new(name, "skill-blade", text, true, new(power), n => new MeleeSingleAttackAbility { DamageMultiplier = n.Power, Tint = tint }, Harder);
 
     internal static HeroSkill Swing(string name, string text, float power, float angle, uint tint) =>
-        new(name, "skill-swing", text, true, new(power), n => new MeleeAreaAttackAbility { DamageMultiplier = n.Power, Range = 2.6f, Angle = angle, Tint = tint }, Harder);
+        new(name, "skill-swing", text, true, new(power),
+        n => new MeleeAreaAttackAbility { DamageMultiplier = n.Power, Range = 2.6f, Angle = angle, Tint = tint }, Harder);
 
     internal static HeroSkill Shot(string name, string text, float power, HeroProjectileTemplate look, HeroProjectileConfig flight, uint tint) =>
-        new(name, "skill-shot", text, true, new(power), n => new ProjectileAttackAbility { DamageMultiplier = n.Power, ProjectileTemplate = look, ProjectileConfig = flight, Tint = tint }, Harder);
+        new(name, "skill-shot", text, true, new(power),
+        n => new ProjectileAttackAbility { DamageMultiplier = n.Power, ProjectileTemplate = look, ProjectileConfig = flight, Tint = tint }, Harder);
 
-    internal static HeroSkill Scatter(string name, string text, float power, int count, float angle, HeroProjectileTemplate look, uint tint) => new(name, "skill-scatter", text, true, new(power, Count: count),
-        n => new SpreadProjectileAttackAbility { DamageMultiplier = n.Power, ProjectileCount = n.Count, SpreadAngle = angle, ProjectileTemplate = look, ProjectileConfig = Swift, Tint = tint }, More("One more of them"));
+    internal static HeroSkill Scatter(string name, string text, float power, int count, float angle, HeroProjectileTemplate look, uint tint) =>
+        new(name, "skill-scatter", text, true, new(power, Count: count),
+        n => new SpreadProjectileAttackAbility { DamageMultiplier = n.Power, ProjectileCount = n.Count, SpreadAngle = angle, ProjectileTemplate = look,
+            ProjectileConfig = Swift, Tint = tint }, More("One more of them"));
 
     // Active skills
 
     internal static HeroSkill Smash(string name, string text, float power, float cooldown, uint tint) =>
-        new(name, "skill-smash", text, true, new(power, cooldown), n => new HeavyMeleeAbility { DamageMultiplier = n.Power, Cooldown = n.Cooldown, MaxRange = 2.8f, Tint = tint }, Sooner);
+        new(name, "skill-smash", text, true, new(power, cooldown),
+        n => new HeavyMeleeAbility { DamageMultiplier = n.Power, Cooldown = n.Cooldown, MaxRange = 2.8f, Tint = tint }, Sooner);
 
-    internal static HeroSkill Volley(string name, string text, float power, int count, float cooldown, HeroProjectileTemplate look, uint tint) => new(name, "skill-volley", text, true, new(power, cooldown, Count: count),
-        n => new PiercingVolleyAbility { DamageMultiplier = n.Power, ProjectileCount = n.Count, SpreadAngle = 18f, MaxPenetrations = 4, Cooldown = n.Cooldown, ProjectileTemplate = look, ProjectileConfig = Swift, Tint = tint }, SoonerAndMore("One more arrow"));
+    internal static HeroSkill Volley(string name, string text, float power, int count, float cooldown, HeroProjectileTemplate look, uint tint) =>
+        new(name, "skill-volley", text, true, new(power, cooldown, Count: count),
+        n => new PiercingVolleyAbility { DamageMultiplier = n.Power, ProjectileCount = n.Count, SpreadAngle = 18f, MaxPenetrations = 4, Cooldown = n.Cooldown,
+            ProjectileTemplate = look, ProjectileConfig = Swift, Tint = tint }, SoonerAndMore("One more arrow"));
 
-    internal static HeroSkill Slam(string name, string text, float power, float radius, float cooldown, uint tint) => new(name, "skill-slam", text, true, new(power, cooldown),
-        n => new JumpSlamAbility { DamageMultiplier = n.Power, ImpactRadius = radius, UseTargetPosition = true, MaxTargetDistance = 4f, Cooldown = n.Cooldown, Tint = tint }, Sooner);
+    internal static HeroSkill Slam(string name, string text, float power, float radius, float cooldown, uint tint) =>
+        new(name, "skill-slam", text, true, new(power, cooldown),
+        n => new JumpSlamAbility { DamageMultiplier = n.Power, ImpactRadius = radius, UseTargetPosition = true, MaxTargetDistance = 4f,
+            Cooldown = n.Cooldown, Tint = tint }, Sooner);
 
-    internal static HeroSkill Hopper(string name, string text, float power, int count, float cooldown, HeroProjectileTemplate look, uint tint) => new(name, "skill-bomb", text, true, new(power, cooldown, Count: count),
-        n => new BouncingExplosiveAbility { DamageMultiplier = n.Power, ExplosionRadius = 1.9f, BounceCount = n.Count, BounceDistance = 2f, Cooldown = n.Cooldown, ProjectileTemplate = look, ProjectileConfig = Lobbed, Tint = tint }, SoonerAndMore("Bounces once more"));
+    internal static HeroSkill Hopper(string name, string text, float power, int count, float cooldown, HeroProjectileTemplate look, uint tint) =>
+        new(name, "skill-bomb", text, true, new(power, cooldown, Count: count),
+        n => new BouncingExplosiveAbility { DamageMultiplier = n.Power, ExplosionRadius = 1.9f, BounceCount = n.Count, BounceDistance = 2f,
+            Cooldown = n.Cooldown, ProjectileTemplate = look, ProjectileConfig = Lobbed, Tint = tint }, SoonerAndMore("Bounces once more"));
 
-    internal static HeroSkill Burst(string name, string text, float power, float radius, float cooldown, HeroProjectileTemplate look, uint tint) => new(name, "skill-burst", text, true, new(power, cooldown),
-        n => new ExplosiveProjectileAbility { DamageMultiplier = n.Power, ExplosionRadius = radius, Cooldown = n.Cooldown, ProjectileTemplate = look, ProjectileConfig = Lobbed, Tint = tint }, Sooner);
+    internal static HeroSkill Burst(string name, string text, float power, float radius, float cooldown, HeroProjectileTemplate look, uint tint) =>
+        new(name, "skill-burst", text, true, new(power, cooldown),
+        n => new ExplosiveProjectileAbility { DamageMultiplier = n.Power, ExplosionRadius = radius, Cooldown = n.Cooldown, ProjectileTemplate = look,
+            ProjectileConfig = Lobbed, Tint = tint }, Sooner);
 
-    internal static HeroSkill Slash(string name, string text, float power, float width, float distance, float cooldown, uint tint) => new(name, "skill-slash", text, true, new(power, cooldown),
-        n => new PiercingSlashAbility { DamageMultiplier = n.Power, Width = width, MaxTravelDistance = distance, Cooldown = n.Cooldown, ProjectileTemplate = AirBlade, ProjectileConfig = Swift, Tint = tint }, Sooner);
+    internal static HeroSkill Slash(string name, string text, float power, float width, float distance, float cooldown, uint tint) =>
+        new(name, "skill-slash", text, true, new(power, cooldown),
+        n => new PiercingSlashAbility { DamageMultiplier = n.Power, Width = width, MaxTravelDistance = distance, Cooldown = n.Cooldown,
+            ProjectileTemplate = AirBlade, ProjectileConfig = Swift, Tint = tint }, Sooner);
 
-    internal static HeroSkill Return(string name, string text, float power, float distance, float cooldown, HeroProjectileTemplate look, uint tint) => new(name, "skill-return", text, true, new(power, cooldown),
-        n => new BoomerangProjectileAbility { DamageMultiplier = n.Power, TravelDistance = distance, Cooldown = n.Cooldown, ProjectileTemplate = look, ProjectileConfig = Wide, Tint = tint }, Sooner);
+    internal static HeroSkill Return(string name, string text, float power, float distance, float cooldown, HeroProjectileTemplate look, uint tint) =>
+        new(name, "skill-return", text, true, new(power, cooldown),
+        n => new BoomerangProjectileAbility { DamageMultiplier = n.Power, TravelDistance = distance, Cooldown = n.Cooldown, ProjectileTemplate = look,
+            ProjectileConfig = Wide, Tint = tint }, Sooner);
 
     internal static HeroSkill Beam(string name, string text, float power, float range, float width, float cooldown, uint tint) =>
-        new(name, "skill-beam", text, true, new(power, cooldown), n => new LineBeamAbility { DamageMultiplier = n.Power, Range = range, Width = width, Cooldown = n.Cooldown, Tint = tint }, Sooner);
+        new(name, "skill-beam", text, true, new(power, cooldown),
+        n => new LineBeamAbility { DamageMultiplier = n.Power, Range = range, Width = width, Cooldown = n.Cooldown, Tint = tint }, Sooner);
 
     internal static HeroSkill Quake(string name, string text, float power, float radius, float cooldown, uint tint) =>
-        new(name, "skill-quake", text, true, new(power, cooldown), n => new AreaDamageAbility { DamageMultiplier = n.Power, Radius = radius, Cooldown = n.Cooldown, Tint = tint }, Sooner);
+        new(name, "skill-quake", text, true, new(power, cooldown),
+        n => new AreaDamageAbility { DamageMultiplier = n.Power, Radius = radius, Cooldown = n.Cooldown, Tint = tint }, Sooner);
 
-    internal static HeroSkill Barrage(string name, string text, float power, float radius, float delay, float cooldown, uint tint) => new(name, "skill-barrage", text, true, new(power, cooldown),
+    internal static HeroSkill Barrage(string name, string text, float power, float radius, float delay, float cooldown, uint tint) =>
+        new(name, "skill-barrage", text, true, new(power, cooldown),
         n => new DelayedAreaDamageAbility
         {
             DamageMultiplier = n.Power, Radius = radius, Delay = delay, Cooldown = n.Cooldown, Tint = tint,
             WarningVfxTemplate = HeroEffects.Warning(tint, radius, delay), ImpactVfxTemplate = HeroEffects.Strike(tint, radius),
         }, Sooner);
 
-    internal static HeroSkill Breath(string name, string text, float power, float range, float duration, float cooldown, uint tint) => new(name, "skill-breath", text, true, new(power, cooldown, duration),
-        n => new ChannelledConeAbility { DamageMultiplierPerTick = n.Power, Range = range, Angle = 65f, Duration = n.Duration, TickInterval = 0.35f, Cooldown = n.Cooldown, Tint = tint }, Sooner);
+    internal static HeroSkill Breath(string name, string text, float power, float range, float duration, float cooldown, uint tint) =>
+        new(name, "skill-breath", text, true, new(power, cooldown, duration),
+        n => new ChannelledConeAbility { DamageMultiplierPerTick = n.Power, Range = range, Angle = 65f, Duration = n.Duration, TickInterval = 0.35f,
+            Cooldown = n.Cooldown, Tint = tint }, Sooner);
 
-    internal static HeroSkill Rain(string name, string text, float power, int count, float radius, float cooldown, uint tint) => new(name, "skill-rain", text, true, new(power, cooldown, Count: count),
-        n => new AreaRainAbility { DamageMultiplier = n.Power, StrikeCount = n.Count, Radius = radius, StrikeRadius = 1.3f, Duration = 2.2f, Cooldown = n.Cooldown, Tint = tint, ImpactVfxTemplate = HeroEffects.Strike(tint, 1.3f) }, SoonerAndMore("One more star"));
+    internal static HeroSkill Rain(string name, string text, float power, int count, float radius, float cooldown, uint tint) =>
+        new(name, "skill-rain", text, true, new(power, cooldown, Count: count),
+        n => new AreaRainAbility { DamageMultiplier = n.Power, StrikeCount = n.Count, Radius = radius, StrikeRadius = 1.3f, Duration = 2.2f,
+            Cooldown = n.Cooldown, Tint = tint, ImpactVfxTemplate = HeroEffects.Strike(tint, 1.3f) }, SoonerAndMore("One more star"));
 
-    internal static HeroSkill Chain(string name, string text, float power, int count, float cooldown, HeroProjectileTemplate look, uint tint) => new(name, "skill-chain", text, true, new(power, cooldown, Count: count),
-        n => new ChainProjectileAbility { DamageMultiplier = n.Power, BounceCount = n.Count, TravelSpeed = 16f, ReturnToOwner = false, Cooldown = n.Cooldown, ProjectileTemplate = look, ProjectileConfig = Tracking, Tint = tint }, SoonerAndMore("Jumps once more"));
+    internal static HeroSkill Chain(string name, string text, float power, int count, float cooldown, HeroProjectileTemplate look, uint tint) =>
+        new(name, "skill-chain", text, true, new(power, cooldown, Count: count),
+        n => new ChainProjectileAbility { DamageMultiplier = n.Power, BounceCount = n.Count, TravelSpeed = 16f, ReturnToOwner = false, Cooldown = n.Cooldown,
+            ProjectileTemplate = look, ProjectileConfig = Tracking, Tint = tint }, SoonerAndMore("Jumps once more"));
 
-    internal static HeroSkill Zone(string name, string text, float power, float perTick, float duration, float radius, float cooldown, HeroProjectileTemplate look, uint tint) => new(name, "skill-zone", text, true, new(power, cooldown, duration),
+    internal static HeroSkill Zone(string name, string text, float power, float perTick, float duration, float radius, float cooldown,
+        HeroProjectileTemplate look, uint tint) => new(name, "skill-zone", text, true, new(power, cooldown, duration),
         n => new ProjectileImpactZoneAbility
         {
-            ImpactDamageMultiplier = n.Power, ExplosionRadius = radius, ZoneRadius = radius, ZoneDuration = n.Duration, ZoneDamageMultiplierPerTick = perTick * n.Power / power,
+            ImpactDamageMultiplier = n.Power, ExplosionRadius = radius, ZoneRadius = radius, ZoneDuration = n.Duration,
+            ZoneDamageMultiplierPerTick = perTick * n.Power / power,
             Cooldown = n.Cooldown, ProjectileTemplate = look, ProjectileConfig = Lobbed, Tint = tint,
         }, Sooner);
 
@@ -129,39 +167,55 @@ internal static class HeroSkillSheet
     private static string Percent(float part) => (part * 100f).ToString("0.#", CultureInfo.InvariantCulture) + "%";
     private static string Whom(HeroTargetType whom) => whom == HeroTargetType.Self ? "" : "All heroes: ";
 
-    internal static HeroSkill Guard(string name, string text, float part, float duration, float cooldown, HeroTargetType whom, uint tint) => new(name, "skill-guard", Says(text, Whom(whom) + Percent(part) + " less damage", duration), false, new(part, cooldown, duration),
+    internal static HeroSkill Guard(string name, string text, float part, float duration, float cooldown, HeroTargetType whom, uint tint) =>
+        new(name, "skill-guard", Says(text, Whom(whom) + Percent(part) + " less damage", duration), false, new(part, cooldown, duration),
         n => new DamageReductionAbility { ReductionValue = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = whom, Tint = tint }, Longer);
 
-    internal static HeroSkill Thorns(string name, string text, float part, float duration, float cooldown, HeroTargetType whom, uint tint) => new(name, "skill-thorns", Says(text, $"{Whom(whom)}{Percent(part)} of each hit thrown back", duration), false, new(part, cooldown, duration),
+    internal static HeroSkill Thorns(string name, string text, float part, float duration, float cooldown, HeroTargetType whom, uint tint) =>
+        new(name, "skill-thorns", Says(text, $"{Whom(whom)}{Percent(part)} of each hit thrown back", duration), false, new(part, cooldown, duration),
         n => new DamageReflectAbility { ReflectPercentage = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = whom, Tint = tint }, Longer);
 
-    internal static HeroSkill Mend(string name, string text, float part, float cooldown, uint tint) => new(name, "skill-mend", Says(text, $"Heals all heroes by {Percent(part)}"), false, new(part, cooldown),
-        n => new HealAbility { HealValue = n.Power, Cooldown = n.Cooldown, Tint = tint }, new(2, HeroSkillUpgradeType.EffectValue, 0.15f), new(3, HeroSkillUpgradeType.CooldownReduction, 0.1f), new(5, HeroSkillUpgradeType.EffectValue, 0.25f));
+    internal static HeroSkill Mend(string name, string text, float part, float cooldown, uint tint) =>
+        new(name, "skill-mend", Says(text, $"Heals all heroes by {Percent(part)}"), false, new(part, cooldown),
+        n => new HealAbility { HealValue = n.Power, Cooldown = n.Cooldown, Tint = tint }, new(2, HeroSkillUpgradeType.EffectValue, 0.15f),
+            new(3, HeroSkillUpgradeType.CooldownReduction, 0.1f), new(5, HeroSkillUpgradeType.EffectValue, 0.25f));
 
     /// <param name="points">Percent points of critical chance.</param>
-    internal static HeroSkill Sharpen(string name, string text, float points, float duration, float cooldown, HeroTargetType whom, uint tint) => new(name, "skill-sharpen", Says(text, $"{Whom(whom)}+{Percent(points * 0.01f)} critical chance", duration), false, new(points, cooldown, duration),
-        n => new StatBuffAbility { StatID = HeroStatIds.CritChance, Value = n.Power, IsPercentage = false, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = whom, Tint = tint }, Longer);
+    internal static HeroSkill Sharpen(string name, string text, float points, float duration, float cooldown, HeroTargetType whom, uint tint) =>
+        new(name, "skill-sharpen", Says(text, $"{Whom(whom)}+{Percent(points * 0.01f)} critical chance", duration), false, new(points, cooldown, duration),
+        n => new StatBuffAbility { StatID = HeroStatIds.CritChance, Value = n.Power, IsPercentage = false, Duration = n.Duration, Cooldown = n.Cooldown,
+            TargetType = whom, Tint = tint }, Longer);
 
     /// <param name="more">Added to what a critical hit multiplies the damage with.</param>
-    internal static HeroSkill Focus(string name, string text, float more, float duration, float cooldown, uint tint) => new(name, "skill-focus", Says(text, $"+{Percent(more)} critical damage", duration), false, new(more, cooldown, duration),
-        n => new StatBuffAbility { StatID = HeroStatIds.CritDamage, Value = n.Power, IsPercentage = false, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = HeroTargetType.Self, Tint = tint }, Longer);
+    internal static HeroSkill Focus(string name, string text, float more, float duration, float cooldown, uint tint) =>
+        new(name, "skill-focus", Says(text, $"+{Percent(more)} critical damage", duration), false, new(more, cooldown, duration),
+        n => new StatBuffAbility { StatID = HeroStatIds.CritDamage, Value = n.Power, IsPercentage = false, Duration = n.Duration, Cooldown = n.Cooldown,
+            TargetType = HeroTargetType.Self, Tint = tint }, Longer);
 
-    internal static HeroSkill Rally(string name, string text, float part, float duration, float cooldown, uint tint) => new(name, "skill-rally", Says(text, $"All heroes: +{Percent(part)} damage", duration), false, new(part, cooldown, duration),
+    internal static HeroSkill Rally(string name, string text, float part, float duration, float cooldown, uint tint) =>
+        new(name, "skill-rally", Says(text, $"All heroes: +{Percent(part)} damage", duration), false, new(part, cooldown, duration),
         n => new StatBuffAbility { Value = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, Tint = tint }, Longer);
 
-    internal static HeroSkill Weaken(string name, string text, float part, float duration, float cooldown, uint tint) => new(name, "skill-weaken", Says(text, $"Enemies nearby: {Percent(part)} damage", duration), false, new(part, cooldown, duration),
-        n => new StatDebuffAbility { Value = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = HeroTargetType.NearbyEnemies, Radius = 6f, Tint = tint }, Longer);
+    internal static HeroSkill Weaken(string name, string text, float part, float duration, float cooldown, uint tint) =>
+        new(name, "skill-weaken", Says(text, $"Enemies nearby: {Percent(part)} damage", duration), false, new(part, cooldown, duration),
+        n => new StatDebuffAbility { Value = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = HeroTargetType.NearbyEnemies,
+            Radius = 6f, Tint = tint }, Longer);
 
-    internal static HeroSkill Banner(string name, string text, string stat, float value, float duration, float cooldown, uint tint) => new(name, "skill-banner", Says(text, stat == HeroStatIds.CritChance ? $"Inside: +{Percent(value * 0.01f)} critical chance" : $"Inside: +{Percent(value)} damage", duration), false, new(value, cooldown, duration),
-        n => new BuffZoneAbility { StatID = stat, Value = n.Power, IsPercentage = stat != HeroStatIds.CritChance, Radius = 3.2f, Duration = n.Duration, Cooldown = n.Cooldown, Tint = tint, ZoneVfxTemplate = HeroEffects.Zone(tint, 3.2f) }, Longer);
+    internal static HeroSkill Banner(string name, string text, string stat, float value, float duration, float cooldown, uint tint) =>
+        new(name, "skill-banner", Says(text, stat == HeroStatIds.CritChance ? $"Inside: +{Percent(value * 0.01f)} critical chance"
+        : $"Inside: +{Percent(value)} damage", duration), false, new(value, cooldown, duration),
+        n => new BuffZoneAbility { StatID = stat, Value = n.Power, IsPercentage = stat != HeroStatIds.CritChance, Radius = 3.2f, Duration = n.Duration,
+            Cooldown = n.Cooldown, Tint = tint, ZoneVfxTemplate = HeroEffects.Zone(tint, 3.2f) }, Longer);
 
     // How shots fly, and how they look. A shooter keeps a pool for each look.
 
     internal static readonly HeroProjectileConfig
-        Tracking = new() { Speed = 11f }, Swift = new() { Speed = 15f, Homing = false }, Lobbed = new() { Speed = 9f, Homing = false }, Wide = new() { Speed = 11f, HitRadius = 0.6f, Homing = false };
+        Tracking = new() { Speed = 11f }, Swift = new() { Speed = 15f, Homing = false }, Lobbed = new() { Speed = 9f, Homing = false },
+        Wide = new() { Speed = 11f, HitRadius = 0.6f, Homing = false };
 
     private static ParticleSpec[] Sparkle(uint tint) =>
-        [new() { Sprite = SparkNames.Dot, Rate = 30f, Loops = true, Life = (0.15f, 0.35f), Speed = (0f, 0.5f), Size = (0.1f, 0.24f), Radius = 0.06f, Start = tint, End = Colour.Hex(tint, 0f), IsGlow = false, Most = 12 }];
+        [new() { Sprite = SparkNames.Dot, Rate = 30f, Loops = true, Life = (0.15f, 0.35f), Speed = (0f, 0.5f), Size = (0.1f, 0.24f), Radius = 0.06f,
+        Start = tint, End = Colour.Hex(tint, 0f), IsGlow = false, Most = 12 }];
 
     internal static readonly HeroProjectileTemplate
         Arrow = new() { Mesh = HeroShotNames.Arrow, RibbonRadius = 0.05f, Tint = 0xFFB36A },

@@ -14,7 +14,8 @@ public static class HeroTable
 
     /// <param name="Reach">Distance that he keeps from his enemy, edge to edge.</param>
     /// <param name="Traits">One each from the first star on, the best with the third and the fifth.</param>
-    private sealed record Hero(string Id, string Name, string Rarity, string Description, Stats Stats, float Reach, HeroSkill Auto, HeroSkill Active, HeroSkill Passive, params HeroGlobalTraitType[] Traits)
+    private sealed record Hero(string Id, string Name, string Rarity, string Description, Stats Stats, float Reach, HeroSkill Auto, HeroSkill Active,
+        HeroSkill Passive, params HeroGlobalTraitType[] Traits)
     {
         public bool IsRanged => Reach > 2f;
         public string Mesh => "hero-" + Id;
@@ -69,7 +70,8 @@ public static class HeroTable
         new("ember", "Ember", UR, "The last of the dragon guard. The other side has none left either.", new(45f, 450f, 24f, 14f, 2f, 1.3f), Melee,
             Swing("Golden Arc", "The halberd asks for room and takes it.", 0.9f, 130f, 0xFFBE2E),
             Breath("Dragon's Breath", "Two long seconds of fire for all who stand before her.", 0.5f, 5f, 2.1f, 10f, 0xFF7A1E),
-            Thorns("Scales of the Guard", "Every friend wears them for a while. They are sharp.", 0.35f, 4f, 12f, HeroTargetType.AllAllies, 0xF0502E), Damage, CritDamageMultiplier),
+            Thorns("Scales of the Guard", "Every friend wears them for a while. They are sharp.", 0.35f, 4f, 12f, HeroTargetType.AllAllies, 0xF0502E),
+            Damage, CritDamageMultiplier),
         new("astra", "Astra", UR, "Names every star before she throws it.", new(50f, 345f, 14f, 16f, 2.2f, 1.1f), Far,
             Shot("Falling Star", "It finds you. You may wish for something.", 1f, StarShot, Tracking, 0xFFE66A),
             Rain("Night of Wishes", "A piece of the sky comes down, star by star.", 0.95f, 9, 3.2f, 11f, 0xFFE66A),
@@ -77,7 +79,8 @@ public static class HeroTable
         new("voltan", "Voltan", UR, "King of the weather. It does not always obey.", new(54f, 410f, 18f, 18f, 2.2f, 1.3f), Ranged,
             Shot("Spear of Light", "First the flash, then the bill.", 1f, BoltShot, Swift, 0xFFE63A),
             Chain("Royal Visit", "Lightning that shakes every hand in the room.", 1.45f, 6, 8f, BoltShot, 0xFFE63A),
-            Thorns("Charged Air", "Touching the king is forbidden, and he can prove it.", 0.8f, 4f, 11f, HeroTargetType.Self, 0x8FB4FF), CritDamageMultiplier, CritChance),
+            Thorns("Charged Air", "Touching the king is forbidden, and he can prove it.", 0.8f, 4f, 11f, HeroTargetType.Self, 0x8FB4FF),
+            CritDamageMultiplier, CritChance),
         new("nocturne", "Doctor Nocturne", UR, "His patients never complain. They are not able to.", new(52f, 390f, 16f, 14f, 2f, 1.15f), Ranged,
             Shot("Bitter Pill", "To be taken at once.", 1f, Vial, Lobbed, 0xA4FF4A),
             Zone("Open Window", "A flask of something that needs air and finds it.", 1.2f, 0.32f, 4f, 2.3f, 10f, Vial, 0xA4FF4A),
@@ -93,7 +96,8 @@ public static class HeroTable
     {
         Dictionary<string, Rarity> rarities = new()
         {
-            [SR] = new() { rarityName = SR, rarityColor = 0x7FD0FF }, [SSR] = new() { rarityName = SSR, rarityColor = 0xE7A6FF }, [UR] = new() { rarityName = UR, rarityColor = 0xFFC928 },
+            [SR] = new() { rarityName = SR, rarityColor = 0x7FD0FF }, [SSR] = new() { rarityName = SSR, rarityColor = 0xE7A6FF },
+            [UR] = new() { rarityName = UR, rarityColor = 0xFFC928 },
         };
         var database = new HeroDatabaseSO { heroes = [.. Heroes.Select(h => Build(h, rarities[h.Rarity]))] };
         database.Validate();
@@ -104,18 +108,22 @@ public static class HeroTable
     {
         var data = new HeroData
         {
-            basicInfo = new() { heroID = hero.Id, heroName = hero.Name, heroIcon = hero.Mesh, shortDescription = hero.Description, heroRarity = rarity, attackType = hero.IsRanged ? HeroAttackType.Ranged : HeroAttackType.Melee },
+            basicInfo = new() { heroID = hero.Id, heroName = hero.Name, heroIcon = hero.Mesh, shortDescription = hero.Description, heroRarity = rarity,
+                attackType = hero.IsRanged ? HeroAttackType.Ranged : HeroAttackType.Melee },
             combatPositioning = new() { preferredDistance = hero.Reach, attackRange = hero.Reach + (hero.IsRanged ? 1.2f : 0.4f) },
             unlockConfiguration = new() { unlockShardRequirement = ShardsFor(hero.Rarity) },
-            autoAttack = hero.Auto.Describe(hero.Stats.Damage, hero.Stats.Rate), activeSkill = hero.Active.Describe(hero.Stats.Damage), passiveSkill = hero.Passive.Describe(hero.Stats.Damage),
+            autoAttack = hero.Auto.Describe(hero.Stats.Damage, hero.Stats.Rate), activeSkill = hero.Active.Describe(hero.Stats.Damage),
+            passiveSkill = hero.Passive.Describe(hero.Stats.Damage),
             starTraitRewards =
             [
-                new(1, HeroTraitRarity.Uncommon, hero.Traits[0]), new(2, HeroTraitRarity.Uncommon, hero.Traits[1]), new(3, HeroTraitRarity.Rare, hero.Traits[0]),
+                new(1, HeroTraitRarity.Uncommon, hero.Traits[0]), new(2, HeroTraitRarity.Uncommon, hero.Traits[1]),
+                new(3, HeroTraitRarity.Rare, hero.Traits[0]),
                 new(4, HeroTraitRarity.Epic, hero.Traits[1]), new(5, HeroTraitRarity.Legendary, hero.Traits[0]),
             ],
         };
         var (s, stats) = (hero.Stats, data.baseStats!);
-        foreach (var (id, value) in (ReadOnlySpan<(string, float)>)[(HeroStatIds.Damage, s.Damage), (HeroStatIds.Health, s.Health), (HeroStatIds.Defense, s.Defense),
+        foreach (var (id, value) in (ReadOnlySpan<(string, float)>)[(HeroStatIds.Damage, s.Damage), (HeroStatIds.Health, s.Health),
+            (HeroStatIds.Defense, s.Defense),
             (HeroStatIds.CritChance, s.Crit), (HeroStatIds.CritDamage, s.CritDamage), (HeroStatIds.PunchRate, s.Rate)]) stats.GetStat(id)!.baseValue = value;
         return data;
     }

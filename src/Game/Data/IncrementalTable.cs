@@ -30,11 +30,14 @@ public static class IncrementalTable
         },
         incrementals =
         [
-            new() { id = 1, type = IncrementalDB.IncrementalType.MaxHP, displayName = "Health", baseValue = 100f, minorIncreaseMultiplier = 1.1f, majorIncreaseMultiplier = 2.5f },
+            new() { id = 1, type = IncrementalDB.IncrementalType.MaxHP, displayName = "Health", baseValue = 100f, minorIncreaseMultiplier = 1.1f,
+            majorIncreaseMultiplier = 2.5f },
             // Coins are multiplied by its value: with this one an enemy pays 3, and one or two lost runs an arm.
-            new() { id = 2, type = IncrementalDB.IncrementalType.Income, displayName = "Income", baseValue = 1.3f, minorIncreaseMultiplier = 1.1f, majorIncreaseMultiplier = 2.5f },
+            new() { id = 2, type = IncrementalDB.IncrementalType.Income, displayName = "Income", baseValue = 1.3f, minorIncreaseMultiplier = 1.1f,
+                majorIncreaseMultiplier = 2.5f },
         ],
     };
 
-    private static Dictionary<int, T> Numbered<T>(IEnumerable<T> values) => values.Select(static (value, i) => (value, i)).ToDictionary(static v => v.i, static v => v.value);
+    private static Dictionary<int, T> Numbered<T>(IEnumerable<T> values) => values.Select(static (value, i) => (value, i))
+        .ToDictionary(static v => v.i, static v => v.value);
 }

@@ -75,7 +75,8 @@ public static class ItemTable
     private static ItemDB.StatUpgradePercentages Slow(PlayerStatType stat, float percent) => new(stat, [new(0, 0, 50, percent)]);
 
     /// <param name="traits">From uncommon to legendary.</param>
-    private static ItemDB.Item Item(ItemSlot slot, int id, string name, string text, ItemDB.StatPlayer[] stats, params (ItemSpecialEffect Effect, float Value)[] traits) => new()
+    private static ItemDB.Item Item(ItemSlot slot, int id, string name, string text, ItemDB.StatPlayer[] stats,
+        params (ItemSpecialEffect Effect, float Value)[] traits) => new()
     {
         slot = slot, id = id, uIName = name, description = text, icon = WornMeshNames.Of(slot, id), itemRarity = (ItemRarity)id, mergeItemID = id,
         statsWRarity = [.. Enum.GetValues<ItemRarity>().Select(rarity => Tier(rarity, stats, rarity == ItemRarity.Common ? default : traits[(int)rarity - 1]))],
@@ -83,7 +84,8 @@ public static class ItemTable
         itemCountsForStackUpgrade = [.. Enumerable.Range(2, ItemDB.MaxLevel)],
     };
 
-    private static readonly ItemDB.RarityPrice[] RarityPrices = [new(ItemRarity.Uncommon, 1), new(ItemRarity.Rare, 3), new(ItemRarity.Epic, 6), new(ItemRarity.Legendary, 10)];
+    private static readonly ItemDB.RarityPrice[] RarityPrices = [new(ItemRarity.Uncommon, 1), new(ItemRarity.Rare, 3), new(ItemRarity.Epic, 6),
+        new(ItemRarity.Legendary, 10)];
 
     private static ItemDB.StatsByRarity Tier(ItemRarity rarity, ItemDB.StatPlayer[] stats, (ItemSpecialEffect Effect, float Value) trait) => new()
     {

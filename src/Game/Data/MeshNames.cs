@@ -6,10 +6,12 @@ public static class MeshNames
     /// <summary>Figures: a <c>Figure</c> with the skeleton of the same entry in <see cref="Rigs"/>.</summary>
     public const string
         Fighter = "fighter", BasicEnemy = "enemy-basic", BasicEnemyBroad = "enemy-basic-broad", BasicEnemySlim = "enemy-basic-slim",
-        SailorEnemy = "enemy-sailor", StrawHatEnemy = "enemy-straw-hat", LeafEnemy = "enemy-leaf", HoodedEnemy = "enemy-hooded", FatEnemy = "enemy-fat", FastEnemy = "enemy-fast", ExplosiveEnemy = "enemy-explosive",
+        SailorEnemy = "enemy-sailor", StrawHatEnemy = "enemy-straw-hat", LeafEnemy = "enemy-leaf", HoodedEnemy = "enemy-hooded", FatEnemy = "enemy-fat",
+        FastEnemy = "enemy-fast", ExplosiveEnemy = "enemy-explosive",
         HeadbuttEnemy = "enemy-headbutt", LaserEnemy = "enemy-laser", MushroomEnemy = "enemy-mushroom", BufferEnemy = "enemy-buffer",
         GoldEnemy = "enemy-gold", KickerEnemy = "enemy-kicker",
-        Boss1 = "boss-1", Boss2 = "boss-2", Boss3 = "boss-3", Boss4 = "boss-4", Boss5 = "boss-5", Giant = "giant", Zombie = "zombie", LongArmEnemy = "enemy-long-arm",
+        Boss1 = "boss-1", Boss2 = "boss-2", Boss3 = "boss-3", Boss4 = "boss-4", Boss5 = "boss-5", Giant = "giant", Zombie = "zombie",
+        LongArmEnemy = "enemy-long-arm",
         PetFox = "pet-fox", PetOwl = "pet-owl", PetDragon = "pet-dragon", PetBunny = "pet-bunny", PetTurtle = "pet-turtle", PetFrog = "pet-frog";
 
     /// <summary>The rubber arm: a <c>ChainModel</c> laid with <c>Lay</c>, any number of bones. Tint is the skin.</summary>
@@ -28,11 +30,13 @@ public static class MeshNames
     public const string Pennant = "pennant", Buoy = "buoy", Lantern = "lantern", Palm = "palm", Torch = "torch";
 
     /// <summary>Pickups and rewards, centred on their middle and about half a unit large.</summary>
-    public const string Coin = "coin", Cube = "cube", Gem = "gem", Key = "key", Card = "card", ChestWood = "chest-wood", ChestGem = "chest-gem", ChestGold = "chest-gold";
+    public const string Coin = "coin", Cube = "cube", Gem = "gem", Key = "key", Card = "card", ChestWood = "chest-wood", ChestGem = "chest-gem",
+        ChestGold = "chest-gold";
 
     /// <summary>Things of the skills, centred, flying towards +z.</summary>
     public const string
-        GloveRocket = "glove-rocket", Missile = "missile", Grenade = "grenade", Bomb = "bomb", Meteor = "meteor", Knife = "knife", Gun = "gun", Bullet = "bullet",
+        GloveRocket = "glove-rocket", Missile = "missile", Grenade = "grenade", Bomb = "bomb", Meteor = "meteor", Knife = "knife",
+        Gun = "gun", Bullet = "bullet",
         VoidBall = "void-ball", IceShard = "ice-shard", PetShot = "pet-shot";
 
     /// <summary>Flat on the ground, radius 1: scale it to the radius meant. Tint is the colour, its opacity counts.</summary>
@@ -52,13 +56,17 @@ public static class MeshNames
 
     public const string PunchingBag = "punching-bag", Car = "car";
 
-    /// <summary>The board of the talent tree. The road is one unit long towards +z; the tint of a plinth is its face, and each has a golden copy for what is bought.</summary>
+    /// <summary>
+    /// The board of the talent tree. The road is one unit long towards +z; the tint of a plinth is its face, and each has a golden copy for
+    /// what is bought.
+    /// </summary>
     public const string
         TalentGround = "talent-ground", TalentRoad = "talent-road", TalentStat = "talent-stat", TalentQuest = "talent-quest", TalentSkill = "talent-skill",
         TalentStatBought = "talent-stat-bought", TalentQuestBought = "talent-quest-bought", TalentSkillBought = "talent-skill-bought";
 
     /// <summary>What stands on the plinths, facing -z, about two units large. The tint counts for the bouncing way only.</summary>
     public const string
-        ToyHeart = "toy-heart", ToySpeed = "toy-speed", ToyReach = "toy-reach", ToySpring = "toy-spring", ToyChevrons = "toy-chevrons", ToyTarget = "toy-target",
+        ToyHeart = "toy-heart", ToySpeed = "toy-speed", ToyReach = "toy-reach", ToySpring = "toy-spring", ToyChevrons = "toy-chevrons",
+        ToyTarget = "toy-target",
         ToyBurst = "toy-burst", ToyScroll = "toy-scroll", ToyFlame = "toy-flame", ToySnow = "toy-snow", ToyBolt = "toy-bolt", ToyBounce = "toy-bounce";
 }

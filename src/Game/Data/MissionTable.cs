@@ -41,7 +41,8 @@ public static class MissionTable
             Stage("Legend of the Hall", 15, ShopGem, 50),
         ];
 
-        MissionBase Stage(string name, int stage, CurrencyTypes reward, int amount) => Do(name, FormattableString.Invariant($"Win stage {stage}"), "", career, "WonStages", stage, reward, amount);
+        MissionBase Stage(string name, int stage, CurrencyTypes reward, int amount) =>
+            Do(name, FormattableString.Invariant($"Win stage {stage}"), "", career, "WonStages", stage, reward, amount);
 
         MissionBase AtBag(string name, string about, string query, int target, CurrencyTypes reward, int amount, params SerializableParameter[] which)
         {
@@ -50,7 +51,8 @@ public static class MissionTable
             return mission;
         }
 
-        MissionBase Do(string name, string about, string page, object asked, string query, int target, CurrencyTypes reward, int amount, params SerializableParameter[] which) => new Mission
+        MissionBase Do(string name, string about, string page, object asked, string query, int target, CurrencyTypes reward, int amount,
+            params SerializableParameter[] which) => new Mission
         {
             missionName = name, missionDescription = about, way = way(page), rewardType = reward, rewardAmount = amount,
             conditions = [new(new MethodCatcher(asked, query, which), Mission.CompareType.GreaterOrEqual, target)],

@@ -87,7 +87,8 @@ public static class PetTable
                 skillName = pet.Name, skillDescription = pet.Description, skillIcon = IconOf(pet), rarity = rarities[pet.Rarity],
                 visualTemplate = () => PetTemplates.Body(pet.Kind.Mesh, pet.Tint, pet.Kind.ShotSize),
                 projectileTemplate = new(pet.Name, home => PetTemplates.Shot(home, pet.Tint, pet.Kind.ShotSpeed)),
-                stats = [new() { stat = damage, baseValue = MathF.Round(Strength[pet.Rarity] * pet.Kind.Seconds) }, new() { stat = rate, baseValue = pet.Kind.Seconds }],
+                stats = [new() { stat = damage, baseValue = MathF.Round(Strength[pet.Rarity] * pet.Kind.Seconds) },
+                    new() { stat = rate, baseValue = pet.Kind.Seconds }],
                 statsForPlayerBonus = [.. pet.Bonuses.Select(b => Bonuses[b])],
             })],
         };

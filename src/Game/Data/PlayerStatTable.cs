@@ -31,7 +31,8 @@ public static class PlayerStatTable
             Power(damage, 5f), Power(range, 20f), Power(rate, 3f), Power(critchance, 4f), Power(critDamage, 40f), Power(maxhp, 0.5f),
             Power(hpRecovery, 4f), Power(lifesteal, 8f), Power(knockback, 5f), Power(shield, 2f), Power(expGain, 2f), Power(skillDamage, 3f),
         ],
-        specialBonusPowers = [.. Enum.GetValues<ItemSpecialEffect>().Where(e => e != ItemSpecialEffect.none).Select(e => new PlayerDB.SpecialBonusPower(e, Worth(e)))],
+        specialBonusPowers = [.. Enum.GetValues<ItemSpecialEffect>().Where(e => e != ItemSpecialEffect.none)
+            .Select(e => new PlayerDB.SpecialBonusPower(e, Worth(e)))],
     };
 
     private static PlayerDB.PlayerStat Start(PlayerStatType stat, float value) => new() { statType = stat, statStartValue = value };
@@ -41,7 +42,8 @@ public static class PlayerStatTable
     private static float Worth(ItemSpecialEffect effect) => effect switch
     {
         ItemSpecialEffect.extraArm => 250f,
-        ItemSpecialEffect.burnStackLimitIncrease or ItemSpecialEffect.punchCountDecreasedSkillActivation or ItemSpecialEffect.decatingHealthInsteadofDying => 100f,
+        ItemSpecialEffect.burnStackLimitIncrease or ItemSpecialEffect.punchCountDecreasedSkillActivation or ItemSpecialEffect.decatingHealthInsteadofDying =>
+            100f,
         ItemSpecialEffect.instantKillNonElitEnemies or ItemSpecialEffect.receivedDamageReducer => 30f,
         ItemSpecialEffect.comboMetersDrainRate or ItemSpecialEffect.comboMeterDrainSlower or ItemSpecialEffect.goldGainFromEnemies => 4f,
         _ => 12f,

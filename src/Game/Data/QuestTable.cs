@@ -24,7 +24,8 @@ public static class QuestTable
             Quest(punchEnemyFreezeStatus, "Ice Breaker", "Punch frozen enemies $0$ times", 25, RewardType.energy),
             Quest(punchEnemyLightningStatus, "Conductor", "Punch shocked enemies $0$ times", 25, RewardType.energy),
             Quest(regainHpInFight, "Patched Up", "Regain $0$ health in fights", 300, RewardType.energy),
-            Quest(reachRank, "Up the Ladder", "Reach the rank $0$", 2, RewardType.commonChest, mostLevels: TalentTitleUtility.MaxTalentStageOrder, isSteady: true),
+            Quest(reachRank, "Up the Ladder", "Reach the rank $0$", 2, RewardType.commonChest,
+                mostLevels: TalentTitleUtility.MaxTalentStageOrder, isSteady: true),
             Quest(mergeItems, "Two Become One", "Merge items $0$ times", 2, RewardType.gem),
             Quest(levelUpItems, "Sharp Gear", "Improve items $0$ times", 3, RewardType.gem),
             Quest(unlockChest, "What Is Inside?", "Open $0$ chests", 2, RewardType.gem),
@@ -37,7 +38,8 @@ public static class QuestTable
         ],
     };
 
-    private static QuestDB.Quest Quest(QuestType type, string name, string description, int target, RewardType reward, int mostLevels = 12, bool isSteady = false) =>
+    private static QuestDB.Quest Quest(QuestType type, string name, string description, int target, RewardType reward, int mostLevels = 12,
+        bool isSteady = false) =>
         new()
         {
             id = (int)type, questType = type, name = name, description = description, needQuestTarget = target,

@@ -12,7 +12,8 @@ public static class RewardTable
     public static CurrencyReward Of(CurrencyTypes type) => new() { rewardName = type.ToString(), icon = type.ToString(), targetCurrency = type };
 
     /// <summary>All that remote values may name.</summary>
-    public static List<RewardItem> All() => [Energy, CommonKey, EpicKey, CollectibleKey, .. Enum.GetValues<CurrencyTypes>().Where(t => t != CurrencyTypes.Cubes).Select(Of)];
+    public static List<RewardItem> All() =>
+        [Energy, CommonKey, EpicKey, CollectibleKey, .. Enum.GetValues<CurrencyTypes>().Where(t => t != CurrencyTypes.Cubes).Select(Of)];
 
     private static KeyReward Key(ChestTypes type, string name) => new() { rewardName = name, icon = "key-" + type, chestType = type };
 }

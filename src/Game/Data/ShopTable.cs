@@ -7,12 +7,14 @@ namespace Korvane.Game.Data;
 /// <summary>Everything that the store sells, with its price in dollars.</summary>
 public static class ShopTable
 {
-    public const string NoAdsId = "korvane_no_ads_pack", WeeklyBoostId = "korvane_weekly_boost_pack", PiggyBankId = "korvane_piggybank_offer", EventPassId = "korvane_eventpass_pack";
+    public const string NoAdsId = "korvane_no_ads_pack", WeeklyBoostId = "korvane_weekly_boost_pack", PiggyBankId = "korvane_piggybank_offer",
+        EventPassId = "korvane_eventpass_pack";
     public const int ChainOffers = 10;
 
     public static List<ShopProductDataSO> Create() =>
     [
-        new() { ProductId = NoAdsId, ProductType = NoAds, Category = ShopProductCategory.NonConsumable, FallbackDisplayName = "NO ADS", Icon = "noAds", OriginalPriceUSD = 6.99f },
+        new() { ProductId = NoAdsId, ProductType = NoAds, Category = ShopProductCategory.NonConsumable, FallbackDisplayName = "NO ADS", Icon = "noAds",
+        OriginalPriceUSD = 6.99f },
         Pack(WeeklyBoostId, 9.99f, WeeklyBoost, 0, "WEEKLY BOOST", "calendar"),
         Pack(PiggyBankId, 31.99f, EnergyPack100SpecialOffer, 100, "PIGGY BANK", "piggy-full"),
         Pack(EventPassId, 9.99f, EventPassPack, 0, "EVENT PASS", "eventPass"),
@@ -29,7 +31,8 @@ public static class ShopTable
     ];
 
     /// <summary>The prices in the form of the remote text that may replace them.</summary>
-    public static readonly string BuiltInPricesText = JsonConvert.SerializeObject(new { products = Create().ToDictionary(static p => p.ProductId, static p => p.OriginalPriceUSD) });
+    public static readonly string BuiltInPricesText =
+        JsonConvert.SerializeObject(new { products = Create().ToDictionary(static p => p.ProductId, static p => p.OriginalPriceUSD) });
 
     /// <summary>Of a paid step, which count from 1.</summary>
     public static string ChainOfferId(int step) => string.Create(CultureInfo.InvariantCulture, $"korvane_chain_offer_{step}");

@@ -51,7 +51,8 @@ public static class SkillEffects
 
         BombShadow =
         [
-            new() { Sprite = SparkNames.Dust, Burst = 1, Life = (0.28f, 0.28f), Speed = (0f, 0f), Size = (2f, 2f), EndSize = 2.6f, Start = Colour.Hex(Night, 0.35f), End = Colour.Hex(Night, 0.9f), IsGlow = false, LiesFlat = true, Most = 2 },
+            new() { Sprite = SparkNames.Dust, Burst = 1, Life = (0.28f, 0.28f), Speed = (0f, 0f), Size = (2f, 2f), EndSize = 2.6f,
+            Start = Colour.Hex(Night, 0.35f), End = Colour.Hex(Night, 0.9f), IsGlow = false, LiesFlat = true, Most = 2 },
         ],
         BombTrail = [Stream(SparkNames.Dust, rate: 120f, size: 2.2f, life: 0.35f, Violet, Night)],
         BombImpact =
@@ -66,8 +67,10 @@ public static class SkillEffects
         Hole =
         [
             // Everything goes inwards.
-            new() { Sprite = SparkNames.Streak, Rate = 46f, Loops = true, Life = (0.45f, 0.5f), Speed = (-5.2f, -4.2f), Size = (0.22f, 0.4f), EndSize = 0.4f, Radius = 2.5f, IsFlat = true, IsRadial = true, Start = Colour.Hex(Violet, 0.9f), End = Night, IsGlow = false, Most = 32 },
-            new() { Sprite = SparkNames.Dot, Rate = 16f, Loops = true, Life = (0.5f, 0.9f), Speed = (1.2f, 2.6f), Size = (0.12f, 0.24f), EndSize = 0.2f, Spread = 10f, Radius = 0.5f, Start = 0xE7A6FF, End = Colour.Hex(Violet, 0f), IsGlow = false, Most = 18 },
+            new() { Sprite = SparkNames.Streak, Rate = 46f, Loops = true, Life = (0.45f, 0.5f), Speed = (-5.2f, -4.2f), Size = (0.22f, 0.4f), EndSize = 0.4f,
+                Radius = 2.5f, IsFlat = true, IsRadial = true, Start = Colour.Hex(Violet, 0.9f), End = Night, IsGlow = false, Most = 32 },
+            new() { Sprite = SparkNames.Dot, Rate = 16f, Loops = true, Life = (0.5f, 0.9f), Speed = (1.2f, 2.6f), Size = (0.12f, 0.24f), EndSize = 0.2f,
+                Spread = 10f, Radius = 0.5f, Start = 0xE7A6FF, End = Colour.Hex(Violet, 0f), IsGlow = false, Most = 18 },
         ],
 
         KnifeTrail = [Stream(SparkNames.Dust, rate: 260f, size: 0.5f, life: 0.4f, 0xFFD3E0, 0xFF2E6B)],
@@ -119,7 +122,8 @@ public static class SkillEffects
     /// <summary>Shed by something that flies.</summary>
     private static ParticleSpec Stream(string sprite, float rate, float size, float life, uint from, uint to) => new()
     {
-        Sprite = sprite, Rate = rate, Loops = true, Life = (life * 0.7f, life), Speed = (0.1f, 0.7f), Size = (size * 0.7f, size), EndSize = sprite == SparkNames.Smoke ? 1.3f : 0.3f,
+        Sprite = sprite, Rate = rate, Loops = true, Life = (life * 0.7f, life), Speed = (0.1f, 0.7f), Size = (size * 0.7f, size),
+        EndSize = sprite == SparkNames.Smoke ? 1.3f : 0.3f,
         Radius = size * 0.12f, Spin = 90f, Start = from, End = Colour.Hex(to, 0f), IsGlow = sprite == SparkNames.Glow, Most = (int)(rate * life) + 4,
     };
 
@@ -152,7 +156,8 @@ public static class SkillEffects
     private static ParticleSpec Aura(string sprite, uint from, uint to, float rise, float size) => new()
     {
         Sprite = sprite, Rate = 34f, Loops = true, Life = (0.2f, 0.4f), Speed = (0.2f, 0.9f), Size = (size * 0.7f, size), EndSize = 0.3f,
-        Radius = 0.32f, Gravity = -rise, Spin = sprite == SparkNames.Flame ? 0f : 120f, Tilt = sprite == SparkNames.Flame ? 15f : 180f, Start = from, End = Colour.Hex(to, 0.1f), IsGlow = sprite == SparkNames.Glow, Most = 16,
+        Radius = 0.32f, Gravity = -rise, Spin = sprite == SparkNames.Flame ? 0f : 120f, Tilt = sprite == SparkNames.Flame ? 15f : 180f, Start = from,
+        End = Colour.Hex(to, 0.1f), IsGlow = sprite == SparkNames.Glow, Most = 16,
     };
 
     private static ParticleSpec Area(string sprite, float rate, float size, Colour from, uint to) => new()

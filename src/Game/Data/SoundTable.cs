@@ -18,7 +18,8 @@ public static class SoundTable
         .. Family("coin", 5, 0.9f), .. Family("plop", 10, 0.9f), .. Family("card", 7, 0.7f),
         .. Family("click", 3, 0.6f), new("buttonClick", 0.6f), .. Family("agree", 3, 0.7f),
         .. Family("talentPuchase", 3, 0.8f), .. Family("itemFall", 3, 0.7f), .. Family("build", 2, 0.7f),
-        new("itemequipt", 0.7f), new("itemunequipt", 0.7f), new("itemupgrade", 0.8f), new("chestUnlock", 0.9f), new("chestLand", 0.7f), new("chestShake", 0.7f), new("chestOpen", 0.9f),
+        new("itemequipt", 0.7f), new("itemunequipt", 0.7f), new("itemupgrade", 0.8f), new("chestUnlock", 0.9f), new("chestLand", 0.7f),
+        new("chestShake", 0.7f), new("chestOpen", 0.9f),
         // Taking a costume on and off: apart from the falling bodies, whose names differ by one letter.
         new("bodyfall3", 0.6f), new("bodyfall4", 0.6f),
 

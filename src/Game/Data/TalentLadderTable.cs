@@ -14,7 +14,10 @@ public static class TalentLadderTable
         (TalentLeaguesType.Contender, 15), (TalentLeaguesType.Challenger, 20), (TalentLeaguesType.Champion, 25),
     ];
 
-    /// <summary>In the order of the ladder; afterwards the perks take turns. Skills and quests are for the talent tree alone: who has paid for one must not get it again.</summary>
+    /// <summary>
+    /// In the order of the ladder; afterwards the perks take turns. Skills and quests are for the talent tree alone: who has paid for one
+    /// must not get it again.
+    /// </summary>
     private static readonly (PrizeTalentType Type, float Value)[] FirstPrizes =
     [
         (adventurer, 1f), (gold, 0f), (prospector, 5f), (gold, 0f), (curiousNature, 5f), (gold, 0f), (selfTreatment, 3f), (gold, 0f),
@@ -40,7 +43,8 @@ public static class TalentLadderTable
                 new(curiousNature, "You gain experience faster."),
                 new(comboHunter, "Prizes in the ring hold more coins."),
                 new(questUnlock, "Opens the quests."),
-                .. Enum.GetValues<PrizeTalentType>().Where(IsSkill).Select(t => new PellowickTalentDB.PrizeTalentDescript(t, "A new skill, waiting in your next fight.")),
+                .. Enum.GetValues<PrizeTalentType>().Where(IsSkill)
+                    .Select(t => new PellowickTalentDB.PrizeTalentDescript(t, "A new skill, waiting in your next fight.")),
             ],
         };
         int milestone = 0, prize = 0;

@@ -8,7 +8,8 @@ namespace Korvane.Game.Data;
 /// </summary>
 public static class WaveTable
 {
-    /// <param name="Hp">Hit points of its enemies against those of the first chapter, as <paramref name="Damage"/> for their damage. Tuned with the careers of the bench.</param>
+    /// <param name="Hp">Hit points of its enemies against those of the first chapter, as <paramref name="Damage"/> for their damage. Tuned
+    /// with the careers of the bench.</param>
     private sealed record Chapter(string Name, enemyType Boss, float Hp, float Damage, params Stage[] Stages);
     /// <param name="Hp">Also of the boss, if he follows.</param>
     private sealed record Stage(enemyType[] Pool, float Pace = 1f, int Difficulty = 1, float Hp = 1f);
@@ -133,7 +134,8 @@ public static class WaveTable
             var rounds = Math.Max(0, number - FirstRepeated) / (Chapters.Length - FirstRepeated);
             var hp = chapter.Hp * (1f + HpRise * rounds) / RemoteHelper.GetBuiltInEnemyScaling(number, "hpChapter");
             var damage = chapter.Damage * (1f + DamageRise * rounds) / builtInDamage;
-            waves.allDifficultySettings.AddRange([Difficulty("Gentle", 0.7f * hp, 0.8f * damage), Difficulty("Even", hp, damage), Difficulty("Hard", 1.25f * hp, 1.2f * damage)]);
+            waves.allDifficultySettings.AddRange([Difficulty("Gentle", 0.7f * hp, 0.8f * damage), Difficulty("Even", hp, damage),
+                Difficulty("Hard", 1.25f * hp, 1.2f * damage)]);
             Add(waves, number, chapter);
         }
         waves.allDifficultySettings.Add(Difficulty("Boss", 1f, 1f));

@@ -6,7 +6,8 @@ public partial class FxManager
 
     // On the fighter; they follow it
     public ParticleSystem lifeStealParticle = null!, kingLevelUpParticles = null!, decatingWakeUpParticle = null!, bloodParticlePlayer = null!,
-        playerRangedHeadTakeDamageParticle = null!, statEarnedParticle = null!, hpIcrementalParticle = null!, incomeIncrementalParticle = null!, screenPunchFx = null!;
+        playerRangedHeadTakeDamageParticle = null!, statEarnedParticle = null!, hpIcrementalParticle = null!,
+            incomeIncrementalParticle = null!, screenPunchFx = null!;
 
     private ParticleRing _poison = null!, _poisonDeath = null!, _death = null!, _explosiveEnemy = null!, _hit = null!, _crit = null!, _prizeHit = null!,
         _ice = null!, _lightning = null!, _missile = null!, _bulletMark = null!, _fireExplosion = null!, _burningEnemy = null!, _iceExplosion = null!,

@@ -17,7 +17,8 @@ public static class ToastCanvas
     {
         var canvas = Kit.Screen("Toasts", Order);
         canvas.BranchTakesPointer = false;
-        var stack = canvas.Group("Stack", 1240f, 0f).At(new Vector2(0.5f, 0.73f)).Wide(new Vector2(0.5f, 0.845f)).Column(18f); // above the fighter and his bar, in the menu as in a fight
+        // above the fighter and his bar, in the menu as in a fight
+        var stack = canvas.Group("Stack", 1240f, 0f).At(new Vector2(0.5f, 0.73f)).Wide(new Vector2(0.5f, 0.845f)).Column(18f);
         return stack.Object.Add(new ToastMessages
         {
             alltoast =

@@ -20,7 +20,8 @@ public class ToastMessages : Component
 
         public ToastWriter GetReadyToast(Transform owner, string text)
         {
-            if ((poolToast.Find(t => t.Object.ActiveSelf && t.textToast.Text == text) ?? poolToast.Find(static t => !t.Object.ActiveSelf)) is { } toast) return toast;
+            if ((poolToast.Find(t => t.Object.ActiveSelf && t.textToast.Text == text) ?? poolToast.Find(static t => !t.Object.ActiveSelf)) is { } toast)
+                return toast;
             var made = toastTemplate(owner);
             poolToast.Add(made);
             made.Transform.SetAsFirstSibling();

@@ -29,6 +29,7 @@ public class HeroDatabaseSO
         heroGlobalTraitConfig ??= new();
         var seen = new HashSet<string>();
         foreach (var hero in heroes)
-            if (hero?.basicInfo is { heroID.Length: > 0 } info && !seen.Add(info.heroID)) Log.Warning("[HeroDatabaseSO] Duplicate Hero ID found: " + info.heroID);
+            if (hero?.basicInfo is { heroID.Length: > 0 } info && !seen.Add(info.heroID))
+                Log.Warning("[HeroDatabaseSO] Duplicate Hero ID found: " + info.heroID);
     }
 }

@@ -57,7 +57,8 @@ public class AllertController : Component
     /// <summary>A new run in the same scene; buttons that are hidden look again when they appear.</summary>
     public static void RefreshAllForSoftRestart()
     {
-        foreach (var dot in Scene.ComponentsOf<AllertController>().Cast<AllertController>().Where(d => d.IsActiveAndEnabled).ToList()) dot.RefreshForSoftRestart();
+        foreach (var dot in Scene.ComponentsOf<AllertController>().Cast<AllertController>().Where(d => d.IsActiveAndEnabled).ToList())
+            dot.RefreshForSoftRestart();
     }
 
     public void RefreshForSoftRestart()
@@ -196,6 +197,7 @@ public static class MenuDots
             _ => button.Node.Icon("dot", 62f, "Dot").At(Dock.TopRight),
         };
         dot.Visible = false;
-        return button.Object.Add(new AllertController { dotType = kind, dotObje = dot, dotAnimator = dot.Animated(), hasSomething = hasSomething, changed = changed });
+        return button.Object.Add(new AllertController { dotType = kind, dotObje = dot, dotAnimator = dot.Animated(),
+            hasSomething = hasSomething, changed = changed });
     }
 }

@@ -14,7 +14,8 @@ public static class BackKey
         for (var i = UiSystem.Drawn.Count - 1; i >= 0; i--)
         {
             var node = UiSystem.Drawn[i];
-            if (!Leaves(node) || node.Object.GetInParents<Button>() is not { IsUsable: true } button || UiSystem.PointOn(button.Node) is not { IsCovered: false }) continue;
+            if (!Leaves(node) || node.Object.GetInParents<Button>() is not { IsUsable: true } button
+                || UiSystem.PointOn(button.Node) is not { IsCovered: false }) continue;
             button.Click();
             return true;
         }

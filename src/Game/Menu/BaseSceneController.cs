@@ -40,6 +40,7 @@ public class BaseSceneController : Component
     public void CheckMenuChanged()
     {
         WriteChapter(); // the menu also changes after a won chapter
-        if (_menuController.Live() is { } menu && freeLook.Live() is { } camera) camera.Priority = menu.lastMenuID == InGameUIMenuController.FightMenuIndex ? OrbitPriority : 0;
+        if (_menuController.Live() is { } menu && freeLook.Live() is { } camera)
+            camera.Priority = menu.lastMenuID == InGameUIMenuController.FightMenuIndex ? OrbitPriority : 0;
     }
 }

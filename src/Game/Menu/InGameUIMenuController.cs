@@ -232,7 +232,8 @@ public class InGameUIMenuController : Component
 
     public void RefreshDungeonMenuLockState() => dungeonMenuButton?.Visible = IsDungeonMenuUnlocked();
 
-    public static bool IsDungeonMenuUnlocked() => SaveLoadManager.IsUnlocked(DungeonHandler.CheatUnlockSaveKey) || SaveLoadManager.IsUnlocked(DungeonHandler.UnlockSaveKey);
+    public static bool IsDungeonMenuUnlocked() => SaveLoadManager.IsUnlocked(DungeonHandler.CheatUnlockSaveKey)
+        || SaveLoadManager.IsUnlocked(DungeonHandler.UnlockSaveKey);
 
     public void RefreshPiggyBankCounterState() =>
         piggyBankCounter?.Visible = lastMenuID == FightMenuIndex && PiggyBankController.CanShowUnlockedPiggyBank();

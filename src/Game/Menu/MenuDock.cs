@@ -95,7 +95,8 @@ public sealed class MenuDock : UiNode
             if (isWide)
             {
                 side.Anchor = new Vector2(0.5f);
-                side.Position = Kit.RoomOf(Zone.Dock) is var strip && i == 0 ? new Vector2(strip.Min.X, strip.Center.Y) : new Vector2(strip.Max.X, strip.Center.Y);
+                side.Position = Kit.RoomOf(Zone.Dock) is var strip && i == 0 ? new Vector2(strip.Min.X, strip.Center.Y)
+                    : new Vector2(strip.Max.X, strip.Center.Y);
                 side.Size = new Vector2(0f, strip.Size.Y);
             }
             else

@@ -35,8 +35,10 @@ public static class MenuPages
         panel.Dim(0.88f);
         panel.Rays(2600f, rays).At(Dock.Center, 0f, PrizeMiddle).Wide(isAlone ? Dock.Center : WidePrize, 0f, isAlone ? PrizeMiddle : 0f);
         panel.Motion = UiMotions.Away;
-        var motions = UiMotions.Panel(startsHidden: true, new UiClip(AnimatorHashHolder.PopHash, 0.25f, static t => UiMotion.Sized(1f, t)) { Brings = true }, UiMotions.Go(AnimatorHashHolder.DoneHash, 0.2f));
-        panel.Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft, name: "TapToContinue").At(Dock.Bottom, 0f, 330f).Wide(Dock.Bottom, 0f, 120f).Animated().SetBool("breath", true);
+        var motions = UiMotions.Panel(startsHidden: true, new UiClip(AnimatorHashHolder.PopHash, 0.25f, static t => UiMotion.Sized(1f, t)) { Brings = true },
+            UiMotions.Go(AnimatorHashHolder.DoneHash, 0.2f));
+        panel.Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft, name: "TapToContinue").At(Dock.Bottom, 0f, 330f).Wide(Dock.Bottom, 0f, 120f).Animated()
+            .SetBool("breath", true);
         return (panel, panel.Object.Add(new Animator { Motions = motions, UsesRealTime = true }));
     }
 }

@@ -21,7 +21,8 @@ public static class PowerBanner
         canvas.Object.Add(new PowerHandler
         {
             powerTxt = banner.Text("0", TextSize.Heading, Kit.Gold, most: 230f, name: "Power").At(Dock.Left, 448f),
-            changeTxt = banner.Text("", TextSize.Name, most: 150f, name: "Change").At(Dock.Right, -98f), upArrow = Arrow("arrow-up"), downArrow = Arrow("arrow-down"),
+            changeTxt = banner.Text("", TextSize.Name, most: 150f, name: "Change").At(Dock.Right, -98f), upArrow = Arrow("arrow-up"),
+            downArrow = Arrow("arrow-down"),
             animator = banner.Animated(startsHidden: true),
         });
     }

@@ -21,7 +21,8 @@ public static class EndPanels
     [
         (EndGameRewardType.Gold, "Coins"), (EndGameRewardType.Energy, "energy"), (EndGameRewardType.Gem, "Gem"), (EndGameRewardType.ShopGem, "ShopGem"),
         (EndGameRewardType.RedGem, "RedGem"), (EndGameRewardType.PetGem, "PetGem"), (EndGameRewardType.RingCurrency, "RingCurrency"),
-        (EndGameRewardType.EventCurrency, "EventPassCurrency"), (EndGameRewardType.ChestKeyCommon, "chest-wood"), (EndGameRewardType.ChestKeyEpic, "chest-skull"),
+        (EndGameRewardType.EventCurrency, "EventPassCurrency"), (EndGameRewardType.ChestKeyCommon, "chest-wood"),
+        (EndGameRewardType.ChestKeyEpic, "chest-skull"),
         (EndGameRewardType.ChestKeyCollectible, "chest-collectible"),
     ];
 
@@ -42,7 +43,8 @@ public static class EndPanels
         var unlocked = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1100f, name: "Unlocked");
         unlocked.FitsNode = true;
         var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f), -510f);
-        var note = stack.Text("All coins of the chapter become energy. Arms and upgrades that coins bought stay behind with it.", TextSize.Small, Kit.Soft, wrapAt: 1100f, name: "Note");
+        var note = stack.Text("All coins of the chapter become energy. Arms and upgrades that coins bought stay behind with it.", TextSize.Small, Kit.Soft,
+            wrapAt: 1100f, name: "Note");
         note.FitsNode = true;
         note.Visible = screen.IsBaseScene;
         var actions = Actions(stack);
@@ -51,7 +53,8 @@ public static class EndPanels
             out screen.rewardedX2ClaimCompleteWeeklyFree, out screen.returnFailButton100GemComplete, screen);
         var leave = Leave(actions, screen.SkipDoubleLoot);
 
-        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (icons, 0.2f), (unlocked, 0.35f), (rewards.Get<UiNode>()!, 0.5f), (note, 0.65f), (leave.Node, 0.9f),
+        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (icons, 0.2f), (unlocked, 0.35f), (rewards.Get<UiNode>()!, 0.5f),
+            (note, 0.65f), (leave.Node, 0.9f),
             (offer, ConversionAt + 0.05f)) { HoldsEnd = true, Events = [(ConversionAt, ConversionEvent)] };
         var relay = panel.Object.Add<CompletePanelAnimationEventRelay>();
         var animator = panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
@@ -80,7 +83,8 @@ public static class EndPanels
         var offer = screen.failX2Offer = X2Offer(actions, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
             out screen.rewardedX2ClaimWeeklyFree, out screen.returnFailButton100Gem, screen);
         var leave = Leave(actions, screen.LoadBaseSceneAfterFailInterstitial);
-        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.7f, (sad, 0f), (title, 0.06f), (rewards.Get<UiNode>()!, 0.5f), (advice, 0.7f), (leave.Node, 0.9f), (offer, 1.1f)) { HoldsEnd = true };
+        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.7f, (sad, 0f), (title, 0.06f), (rewards.Get<UiNode>()!, 0.5f), (advice, 0.7f),
+            (leave.Node, 0.9f), (offer, 1.1f)) { HoldsEnd = true };
         panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
     }
 
@@ -106,19 +110,23 @@ public static class EndPanels
 
     private static UiNode Panel(string name, int order, float dim, float shadeTo)
     {
-        var panel = Kit.Screen(name + "Canvas", order).Group(name).Filling().Framing(static () => new Framing(new Vector2(-BesideColumn * 0.5f, 0f), Math.Clamp((UiSystem.CanvasSize.X - BesideColumn) / 1000f, 1f, 1.25f)));
+        var panel = Kit.Screen(name + "Canvas", order).Group(name).Filling()
+            .Framing(static () => new Framing(new Vector2(-BesideColumn * 0.5f, 0f), Math.Clamp((UiSystem.CanvasSize.X - BesideColumn) / 1000f, 1f, 1.25f)));
         panel.Dim(dim);
         var shade = panel.Child("Shade", new Picture { Sprite = "shade", Colour = Colour.Hex(0x160C3A, 0.92f), CoversWindow = true }).Filling();
         shade.AnchorMax = new Vector2(1f, shadeTo);
         shade.Size = new Vector2(400f, 0f); // its own soft edges stay outside
         shade.OnlyWide(false);
-        panel.Block("panel", ColumnWidth, 0f, "Column").Wide(new UiPlace(new Vector2(1f, 0f), Vector2.One, new Vector2(0.5f), new Vector2(ColumnMiddle, (EndStack.Below - EndStack.Above) * 0.5f), new Vector2(ColumnWidth, -EndStack.Above - EndStack.Below))).OnlyWide();
+        panel.Block("panel", ColumnWidth, 0f, "Column")
+            .Wide(new UiPlace(new Vector2(1f, 0f), Vector2.One, new Vector2(0.5f), new Vector2(ColumnMiddle, (EndStack.Below - EndStack.Above) * 0.5f),
+            new Vector2(ColumnWidth, -EndStack.Above - EndStack.Below))).OnlyWide();
         panel.Visible = false;
         return panel;
     }
 
     /// <summary>The doubled rewards beside the one way to get them that is open today.</summary>
-    private static UiNode X2Offer(UiNode parent, out ClaimMultiplier? rewards, out KitButton? byFilm, out KitButton? byWeek, out KitButton? byGems, InGameUI screen)
+    private static UiNode X2Offer(UiNode parent, out ClaimMultiplier? rewards, out KitButton? byFilm, out KitButton? byWeek,
+        out KitButton? byGems, InGameUI screen)
     {
         var offer = parent.Block("panel", 0f, 250f, "X2Offer").Row(36f, fits: true);
         offer.Object.Get<LayoutGroup>()!.Padding = new Vector4(44f, 18f, 44f, 0f);
@@ -145,7 +153,8 @@ public static class EndPanels
     {
         var size = new Vector2(200f, 226f);
         var grid = parent.Group("Rewards", 1300f, size.Y);
-        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = size, Spacing = new Vector2(16f), FitsContent = true, CentresLastRow = true });
+        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = size, Spacing = new Vector2(16f), FitsContent = true,
+            CentresLastRow = true });
         var claim = Tiles(grid, size, 60f);
         var header = claim.multiplierHolder = panel.Block("pill", 900f, 92f, "Multiplier").At(headerAt, 0f, headerY).Wide(Dock.TopRight, ColumnMiddle, wideY);
         claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 840f);
@@ -163,7 +172,8 @@ public static class EndPanels
             var badge = row.Block("pill", size.X * 0.96f, 68f, "Bonus").At(Dock.Top, 0f, -2f);
             claim.rewardHolder.Add(new RewardEndGame
             {
-                type = type, holder = row, amount = amount, holderMultiplier = badge, bonusText = badge.Text("", TextSize.Small, Kit.Gold, most: size.X * 0.84f),
+                type = type, holder = row, amount = amount, holderMultiplier = badge,
+                bonusText = badge.Text("", TextSize.Small, Kit.Gold, most: size.X * 0.84f),
             });
         }
         return grid.Object.Add(claim);

@@ -59,7 +59,8 @@ public partial class InGameUI
     {
         _completedStage = SaveLoadManager.GetChapter() + 1;
         var remote = RemoteHelper.GetInstance();
-        var gold = Earn(CurrencyTypes.Coins, GetCollectedRunRewardAmount(PerChapter(remote.GoldAmountBossComplete(), remote.GoldAmountBossCompletePerChapter()), CurrencyTypes.Coins));
+        var gold = Earn(CurrencyTypes.Coins,
+            GetCollectedRunRewardAmount(PerChapter(remote.GoldAmountBossComplete(), remote.GoldAmountBossCompletePerChapter()), CurrencyTypes.Coins));
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.collectCoin, gold, true);
         var gems = PerChapter(remote.GemAmountBossComplete(), remote.GemAmountBossCompletePerChapter());
         Earn(CurrencyTypes.Gem, GetCollectedRunRewardAmount(gems, CurrencyTypes.Gem));
@@ -223,7 +224,8 @@ public partial class InGameUI
             yield return default;
             if (IsPaused) continue;
             waited += Time.RealDelta;
-            var isFlying = CurrenciesHandler.GetInstance() is { HasPendingWorldCurrencyCollections: true } || FxManager.instance is { HasPendingChestCollections: true };
+            var isFlying = CurrenciesHandler.GetInstance() is { HasPendingWorldCurrencyCollections: true }
+                || FxManager.instance is { HasPendingChestCollections: true };
             settled = isFlying ? 0f : settled + Time.RealDelta;
         }
     }

@@ -59,7 +59,8 @@ public partial class InGameUI
     {
         if (_rewardsLandAt > Time.RealNow)
         {
-            yield return Wait.Until(() => Time.RealNow > _rewardsLandAt || CurrenciesHandler.GetInstance() is not { HasPendingFloatingRewardSaveBatches: true });
+            yield return Wait.Until(() => Time.RealNow > _rewardsLandAt
+                || CurrenciesHandler.GetInstance() is not { HasPendingFloatingRewardSaveBatches: true });
             yield return Wait.RealSeconds(BalanceReadTime);
         }
         CoverScreen();

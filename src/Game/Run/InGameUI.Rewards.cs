@@ -215,7 +215,8 @@ public partial class InGameUI
     {
         var giveUp = Time.RealNow + LongestSettlement;
         yield return Wait.Until(() => Time.RealNow > giveUp
-            || CurrenciesHandler.GetInstance() is not { HasPendingFloatingRewardSaveBatches: true } && SaveManager.Instance is not { HasPendingMutationSave: true });
+            || CurrenciesHandler.GetInstance() is not { HasPendingFloatingRewardSaveBatches: true }
+            && SaveManager.Instance is not { HasPendingMutationSave: true });
         if (AdManager.Instance is { } ads)
         {
             ads.OnInterstitialDismissed += ContinueAfterFailInterstitial;

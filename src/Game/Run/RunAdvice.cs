@@ -12,10 +12,14 @@ internal static class RunAdvice
         if (CurrenciesHandler.GetInstance() is not { } wallet) return "";
         string[] lasting =
         [
-            SaveLoadManager.IsTalentMenuUnlocked() && Has(CurrencyTypes.Gem, SloteHandler.GetCurrentPurchasePrice()) ? "Your gems buy a talent, and talents stay." : "",
-            SaveLoadManager.IsChestUnlocked() && ChestPanelHandler.Instance is { } chests && chests.HasAnyActiveChestWithKeys() ? "You have the key to a chest." : "",
-            RingUpgradeController.Instance is { } ring && ring.IsUnlocked() && Has(CurrencyTypes.RingCurrency, Owned.Ring.Price) ? "The ring can be made stronger." : "",
-            SkillHandler.Instance is { SkillSettings: { } pets } && SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && Has(pets.drawSingleCurrency, pets.drawSingleCost) ? "A pet waits to be drawn." : "",
+            SaveLoadManager.IsTalentMenuUnlocked() && Has(CurrencyTypes.Gem, SloteHandler.GetCurrentPurchasePrice())
+            ? "Your gems buy a talent, and talents stay." : "",
+            SaveLoadManager.IsChestUnlocked() && ChestPanelHandler.Instance is { } chests && chests.HasAnyActiveChestWithKeys()
+                ? "You have the key to a chest." : "",
+            RingUpgradeController.Instance is { } ring && ring.IsUnlocked() && Has(CurrencyTypes.RingCurrency, Owned.Ring.Price)
+                ? "The ring can be made stronger." : "",
+            SkillHandler.Instance is { SkillSettings: { } pets } && SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey)
+                && Has(pets.drawSingleCurrency, pets.drawSingleCost) ? "A pet waits to be drawn." : "",
         ];
         var chosen = "";
         for (var i = 0; i < lasting.Length && chosen.Length == 0; i++) chosen = lasting[_next++ % lasting.Length];
@@ -25,7 +29,8 @@ internal static class RunAdvice
         {
             if (IncrementalsController.Instance is not { } coins) return "";
             var arm = coins.GetExtraArmId();
-            if (SaveLoadManager.GetExtraArmCount() < coins.GetRequiredProgress(arm) && Has(CurrencyTypes.Coins, coins.GetCurrentPrice(arm))) return "Your coins buy an arm for the next fight.";
+            if (SaveLoadManager.GetExtraArmCount() < coins.GetRequiredProgress(arm) && Has(CurrencyTypes.Coins, coins.GetCurrentPrice(arm)))
+                return "Your coins buy an arm for the next fight.";
             return Has(CurrencyTypes.Coins, coins.GetCurrentPrice(1)) ? "Your coins buy health for the next fight." : "";
         }
 

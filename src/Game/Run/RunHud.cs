@@ -11,7 +11,8 @@ public static class RunHud
         canvas.Object.Add<OfferCurtain>();
         var run = screen.runPanel = canvas.Group("RunPanel").Filling();
         run.Visible = false;
-        screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Wide(Dock.TopRight, -118f, -112f).Node;
+        screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f)
+            .Wide(Dock.TopRight, -118f, -112f).Node;
         BuildSpeedButton(run);
         Earnings(run, CurrencyTypes.Coins, 330f).At(Dock.TopLeft, 226f, -344f).Wide(Dock.TopLeft, 222f, -98f);
         Earnings(run, CurrencyTypes.Gem, 270f).At(Dock.TopLeft, 196f, -462f).Wide(Dock.TopLeft, 222f, -211f, 330f);
@@ -35,7 +36,8 @@ public static class RunHud
     internal static void BuildSpeedButton(UiNode run)
     {
         var speed = Scene.Find<GameSpeedController>(includeInactive: true)!;
-        var button = run.MainButton("Speed", "1x", Look.Quiet, speed.ToggleDoubleSpeed, width: 154f, height: 154f).At(Dock.TopRight, -124f, -148f).Wide(Dock.TopRight, -298f, -112f);
+        var button = run.MainButton("Speed", "1x", Look.Quiet, speed.ToggleDoubleSpeed, width: 154f, height: 154f).At(Dock.TopRight, -124f, -148f)
+            .Wide(Dock.TopRight, -298f, -112f);
         button.Object.Add(new SpeedButton { button = button, speed = speed });
         speed.speedUpPanel = button.Object;
     }
@@ -70,7 +72,8 @@ public static class RunHud
 
     /// <summary>A lost run takes the bar down into its panel; the boss's bar takes its place.</summary>
     private static readonly Motions StageBarMotions = UiMotions.Panel(false,
-        new UiClip(StageInducator.FailComeHash, 0.4f, static t => new UiMotion(EndPanels.StageBarWay * Eases.OutBack(t, 1.2f), Vector2.One, 0f, 1f)) { HoldsEnd = true, Brings = true },
+        new UiClip(StageInducator.FailComeHash, 0.4f,
+            static t => new UiMotion(EndPanels.StageBarWay * Eases.OutBack(t, 1.2f), Vector2.One, 0f, 1f)) { HoldsEnd = true, Brings = true },
         Slide(StageInducator.FailGoHash, 0f, 0f),
         UiMotions.SlideOut(StageInducator.BossArrivedHash, 0f, 420f), Slide(StageInducator.BossResetHash, 0f, 0f));
 
@@ -86,7 +89,8 @@ public static class RunHud
         bar.Glides = true;
         bar.Text = "Level-1";
         var star = bar.Node.Icon("star", 150f, "Star").At(Dock.Left, 0f, 4f).Wide(Dock.Left, 0f, 4f, 120f, 120f);
-        var powerBar = run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = bar.Label, textExpValue = bar.Node.Text("", TextSize.Small, Kit.Soft, most: 260f, name: "Experience").At(Dock.Right, -150f) });
+        var powerBar = run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = bar.Label,
+            textExpValue = bar.Node.Text("", TextSize.Small, Kit.Soft, most: 260f, name: "Experience").At(Dock.Right, -150f) });
         star.Object.Add(new LevelStar { powerBar = powerBar, text = star.Text("").At(Dock.Center, 0f, -6f) });
     }
 
@@ -109,11 +113,13 @@ public static class RunHud
 
     private static readonly Motions FinishMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.PopHash, 2.2f, static t => t >= 1f
         ? UiMotions.Away
-        : new UiMotion(Vector2.Zero, new Vector2(0.3f + 0.7f * Eases.OutBack(Math.Min(1f, t * 7f))), t * 35f, Math.Min(1f, (1f - t) * 3f))) { Brings = true, HoldsEnd = true });
+        : new UiMotion(Vector2.Zero, new Vector2(0.3f + 0.7f * Eases.OutBack(Math.Min(1f, t * 7f))), t * 35f, Math.Min(1f, (1f - t) * 3f))) { Brings =
+            true, HoldsEnd = true });
 
     /// <summary>It waits until the stage bar has made room.</summary>
     private static readonly Motions BossBarMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.ComeHash, 0.5f,
-        static t => t < 0.4f ? UiMotions.Away : UiMotion.Sized(0.6f + 0.4f * Eases.OutBack((t - 0.4f) / 0.6f, 2f), Math.Min(1f, (t - 0.4f) * 5f))) { Brings = true });
+        static t => t < 0.4f ? UiMotions.Away
+            : UiMotion.Sized(0.6f + 0.4f * Eases.OutBack((t - 0.4f) / 0.6f, 2f), Math.Min(1f, (t - 0.4f) * 5f))) { Brings = true });
 
     internal static void BuildVignette()
     {

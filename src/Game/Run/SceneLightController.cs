@@ -5,7 +5,8 @@ public class SceneLightController : Component
 {
     private const float FadeTime = 0.5f, TalentFadeTime = 0.1f;
 
-    private static readonly LightMood TalentMenu = Moods.Menu with { TowardsKey = Moods.Menu.TowardsKey with { X = -Moods.Menu.TowardsKey.X }, HouseLight = 0.45f };
+    private static readonly LightMood TalentMenu =
+        Moods.Menu with { TowardsKey = Moods.Menu.TowardsKey with { X = -Moods.Menu.TowardsKey.X }, HouseLight = 0.45f };
 
     private Lighting? _lighting;
     private bool _isTalentMenu, _isBoss, _isRing;
@@ -47,5 +48,6 @@ public class SceneLightController : Component
     }
 
     private void Fade(float seconds) =>
-        Scene.Cached(ref _lighting)?.FadeTo(_isBoss ? Moods.Boss : _isTalentMenu ? TalentMenu : _isRing && !AreLightsOn ? Moods.Ring : AreLightsOn ? Moods.FightIn(Scene.Find<SceneEnvironmentControl>()?.Chapter ?? 0) : Moods.Menu, seconds);
+        Scene.Cached(ref _lighting)?.FadeTo(_isBoss ? Moods.Boss : _isTalentMenu ? TalentMenu : _isRing && !AreLightsOn ? Moods.Ring : AreLightsOn
+        ? Moods.FightIn(Scene.Find<SceneEnvironmentControl>()?.Chapter ?? 0) : Moods.Menu, seconds);
 }

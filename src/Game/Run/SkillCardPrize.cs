@@ -24,7 +24,8 @@ public class SkillCardPrize : Component
     public void CollectCard()
     {
         var skills = GameManager.Instance?.statDB;
-        if (_skill is not null && skills?.CanTake(_skill) == false) _skill = skills.GetRandomSkillFromCard((CardRarity)_rarity); // the last place was taken meanwhile
+        // the last place was taken meanwhile
+        if (_skill is not null && skills?.CanTake(_skill) == false) _skill = skills.GetRandomSkillFromCard((CardRarity)_rarity);
         if (_skill is not null) StatSelector.instance?.LoadRaritySkillUpgrade(_skill, (CardRarity)_rarity);
         Transform.LocalScale = Vector3.Zero;
         Invoke(nameof(Object.Destroy), Object.Destroy, 0.5f);

@@ -103,7 +103,8 @@ public partial class StageInducator : Component, IRunReset
 
     private void WriteTexts()
     {
-        if (waveText is not null && _shownChapter != ChapterNumber) waveText.Text = string.Create(CultureInfo.InvariantCulture, $"Stage-{_shownChapter = ChapterNumber}");
+        if (waveText is not null && _shownChapter != ChapterNumber)
+            waveText.Text = string.Create(CultureInfo.InvariantCulture, $"Stage-{_shownChapter = ChapterNumber}");
         WriteKills();
     }
 

@@ -46,7 +46,8 @@ public sealed class DungeonArena
         var screen = new InGameUI { isSceneDungeon = true };
         var arena = new DungeonArena
         {
-            Run = game.Add(new DungeonGameController { startBackCounter = true }), Screen = screen, Hud = Kit.Screen("Dungeon", HudOrder).Group("Hud").Filling(),
+            Run = game.Add(new DungeonGameController { startBackCounter = true }), Screen = screen,
+            Hud = Kit.Screen("Dungeon", HudOrder).Group("Hud").Filling(),
         };
         arena.Run.playerCam = arena.Film("PlayerCam", new Vector3(1.8f, 4.2f, -17f), new Vector3(0.1f, 0.3f, 0f));
         arena.FilmEnemy(new Vector3(-2.2f, 6.4f, -10.5f), new Vector3(0f, 1.2f, 0f));
@@ -84,7 +85,8 @@ public sealed class DungeonArena
         SkillHud.Build(Hud);
         Hud.Object.Add<OfferCurtain>();
         // Over the cards
-        Run.preDungeonSelectionText = Kit.Screen("Offer count", -19).Text("", TextSize.Heading, Kit.Gold, name: "OfferCount").At(Dock.Center, 0f, 960f).Wide(Dock.Top, 560f, -110f, 200f);
+        Run.preDungeonSelectionText = Kit.Screen("Offer count", -19).Text("", TextSize.Heading, Kit.Gold, name: "OfferCount").At(Dock.Center, 0f, 960f)
+            .Wide(Dock.Top, 560f, -110f, 200f);
     }
 
     private VirtualCamera Film(string name, Vector3 from, Vector3 to)
@@ -97,10 +99,12 @@ public sealed class DungeonArena
 
     private void BuildHud()
     {
-        Screen.pauseButton = Hud.IconButton("Pause", "pause", tap: Screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Wide(Dock.TopRight, -118f, -112f).Node;
+        Screen.pauseButton = Hud.IconButton("Pause", "pause", tap: Screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f)
+            .Wide(Dock.TopRight, -118f, -112f).Node;
         var info = DungeonHandler.ActiveDungeon;
         Hud.Ribbon((info?.dungeonName ?? Scene.Name).ToUpperInvariant(), 800f).At(Dock.Top, 0f, -130f);
-        Hud.Block("pill", 260f, 78f, "Level").At(Dock.Top, 0f, -232f).Text($"LEVEL {DungeonHandler.GetActiveDungeonLevel()}", TextSize.Body, Kit.Gold, most: 230f);
+        Hud.Block("pill", 260f, 78f, "Level").At(Dock.Top, 0f, -232f)
+            .Text($"LEVEL {DungeonHandler.GetActiveDungeonLevel()}", TextSize.Body, Kit.Gold, most: 230f);
         RunHud.BuildSpeedButton(Hud);
         Screen.animBackCounter = DungeonCountdown.Build(Hud);
     }

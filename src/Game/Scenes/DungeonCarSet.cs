@@ -20,7 +20,8 @@ public static class DungeonCarSet
         panel.Medal("car", 170f).At(Dock.Center, -480f, 50f);
         var timer = panel.Bar("TimeLeft", "blue", 760f, 66f).At(Dock.Center, 40f, -62f);
         timer.Node.Icon("timer", 96f).At(Dock.Left, 0f);
-        garage.Add(new DungeonCarTimer { panelObje = panel, carHPSlider = bar, carHPSliderLate = FighterBars.Fill(bar, "fill-gold", "Late", order: 0), carHPText = bar.Label, timerSlider = timer, timerText = timer.Label });
+        garage.Add(new DungeonCarTimer { panelObje = panel, carHPSlider = bar, carHPSliderLate = FighterBars.Fill(bar, "fill-gold", "Late", order: 0),
+            carHPText = bar.Label, timerSlider = timer, timerText = timer.Label });
     }
 
     /// <summary>Fists aim at its middle, half a unit above the bonnet.</summary>
@@ -61,13 +62,15 @@ public static class DungeonCarSet
 
     private static readonly ParticleSpec Smoke = new()
     {
-        Sprite = SparkNames.Smoke, Rate = 16f, Duration = 2.5f, Radius = 0.5f, Spread = 25f, Speed = (1f, 2.2f), Life = (0.7f, 1.3f), Size = (0.7f, 1.3f), EndSize = 1.7f,
+        Sprite = SparkNames.Smoke, Rate = 16f, Duration = 2.5f, Radius = 0.5f, Spread = 25f, Speed = (1f, 2.2f), Life = (0.7f, 1.3f),
+        Size = (0.7f, 1.3f), EndSize = 1.7f,
         Start = Colour.Hex(0x5A4A8E, 0.8f), End = Colour.Hex(0x3B2A86, 0f), IsGlow = false, Most = 26,
     };
 
     private static readonly ParticleSpec Steam = new()
     {
-        Sprite = SparkNames.Smoke, Rate = 14f, Loops = true, Radius = 0.35f, Spread = 16f, Speed = (1.2f, 2.2f), Life = (0.5f, 0.9f), Size = (0.35f, 0.7f), EndSize = 2f,
+        Sprite = SparkNames.Smoke, Rate = 14f, Loops = true, Radius = 0.35f, Spread = 16f, Speed = (1.2f, 2.2f), Life = (0.5f, 0.9f),
+        Size = (0.35f, 0.7f), EndSize = 2f,
         Start = Colour.Hex(0xFFFFFF, 0.75f), End = Colour.Hex(0xD8E8FF, 0f), IsGlow = false, Most = 14,
     };
 }

@@ -94,7 +94,8 @@ public static class EncounterSets
             player.Label.At(Dock.Center, 28f).Size = enemy.Label.At(Dock.Center, -28f).Size = player.Label.Size with { X = 370f };
             panel.Medal("hp", 150f).At(Dock.Center, -610f);
             panel.Medal(foe, 150f).At(Dock.Center, 460f);
-            return new Bars(panel, player, FighterBars.Fill(player, "fill-red", "Late", order: 0), enemy, FighterBars.Fill(enemy, "fill-gold", "Late", order: 0));
+            return new Bars(panel, player, FighterBars.Fill(player, "fill-red", "Late", order: 0), enemy,
+                FighterBars.Fill(enemy, "fill-gold", "Late", order: 0));
         }
     }
 }

@@ -26,28 +26,33 @@ public static class FightTab
         place.TapArea("StartArea", screen.StartLevel);
         var call = place.Text("TAP TO START", TextSize.Call, name: "Call").At(Dock.Bottom, 0f, StartAt + 20f).OnlyWide(false);
         call.Animated().SetBool("breath", true);
-        place.MainButton("Start", "TAP TO START", Look.Go, screen.StartLevel).At(Dock.Bottom).Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f).OnlyWide();
+        place.MainButton("Start", "TAP TO START", Look.Go, screen.StartLevel).At(Dock.Bottom)
+            .Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f).OnlyWide();
         return place;
     }
 
     private static void BuildSelector(UiNode place, GameEnergyController selector)
     {
-        var start = selector.startEnergyBtn = place.MainButton("StartEnergy", "START", Look.Go, icon: "energy", width: 700f).At(Dock.Bottom, 0f, StartAt).Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f);
+        var start = selector.startEnergyBtn = place.MainButton("StartEnergy", "START", Look.Go, icon: "energy", width: 700f).At(Dock.Bottom, 0f, StartAt)
+            .Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f);
         selector.startEnergy = start.Caption;
-        var need = selector.energyBtnDeactive = place.MainButton("NeedEnergy", "NEED", Look.Quiet, NoEnergyPanel.Open, icon: "energy", width: 700f).At(Dock.Bottom, 0f, StartAt).Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f);
+        var need = selector.energyBtnDeactive = place.MainButton("NeedEnergy", "NEED", Look.Quiet, NoEnergyPanel.Open, icon: "energy", width: 700f)
+            .At(Dock.Bottom, 0f, StartAt).Wide(Dock.BottomRight, SideMiddle, WideStartAt, 667f, 140f, zoom: 1.5f);
         selector.needEnergyForDeactifBtn = need.Caption;
 
         // A cell for each choice; the slider's value is the cell under the finger.
         const float cell = 164f, height = 146f;
         var width = cell * EnergyTable.Runs.Length;
-        var choice = place.Group("Choice", width + 302f, height + 16f).At(Dock.Bottom, 0f, StartAt + 196f).Wide(Dock.BottomRight, SideMiddle, ChoiceAt, zoom: 0.88f);
+        var choice = place.Group("Choice", width + 302f, height + 16f).At(Dock.Bottom, 0f, StartAt + 196f)
+            .Wide(Dock.BottomRight, SideMiddle, ChoiceAt, zoom: 0.88f);
         var track = choice.Block("track", width + 16f, height + 16f, "Energy");
         var title = choice.Block("pill", 180f, 58f, "Title").At(Dock.Top, 0f, 8f);
         title.Text("LOOT", TextSize.Small, Kit.Soft, most: 160f);
         selector.energySlider = track.Object.Add(new Slider { Interactable = true });
         selector.decreaseButton = choice.IconButton("LessEnergy", "minus", size: 118f).At(Dock.Left, 59f, -4f);
         selector.increaseButton = choice.IconButton("MoreEnergy", "plus", size: 118f).At(Dock.Right, -59f, -4f);
-        selector.increaseButton.Alert(AllertController.typeDot.energyMultipUpDot, static () => GameEnergyController.Instance?.CanIncreaseWithEnoughEnergy == true, EnergyChanged);
+        selector.increaseButton.Alert(AllertController.typeDot.energyMultipUpDot,
+            static () => GameEnergyController.Instance?.CanIncreaseWithEnoughEnergy == true, EnergyChanged);
         for (var i = 0; i < EnergyTable.Runs.Length; i++)
         {
             var (energy, multiplier) = EnergyTable.Runs[i];
@@ -71,7 +76,8 @@ public static class FightTab
 
     private static void BuildUpgrades(UiNode tab, IncrementalsController upgrades)
     {
-        var row = tab.Group("Upgrades", 1440f, CardHeight + 20f).At(Dock.Bottom, 0f, CardsAt).Wide(Dock.BottomRight, SideMiddle, LyingAt, LyingWidth, 3f * LyingPitch);
+        var row = tab.Group("Upgrades", 1440f, CardHeight + 20f).At(Dock.Bottom, 0f, CardsAt)
+            .Wide(Dock.BottomRight, SideMiddle, LyingAt, LyingWidth, 3f * LyingPitch);
         row.BlocksPointer = true; // a tap between two cards is not a start
         var database = upgrades.incrementalDB!;
         upgrades.slots =
@@ -88,9 +94,11 @@ public static class FightTab
 
         IncrementalSlotUI Card(int id, string name, string icon, int place)
         {
-            var face = row.Block("button-purple", CardWidth, CardHeight, "Buy" + name).At(Dock.Center, place * (CardWidth + 16f)).Wide(Dock.Center, 0f, -place * LyingPitch, LyingWidth, LyingHeight);
+            var face = row.Block("button-purple", CardWidth, CardHeight, "Buy" + name).At(Dock.Center, place * (CardWidth + 16f))
+                .Wide(Dock.Center, 0f, -place * LyingPitch, LyingWidth, LyingHeight);
             var card = face.Object.Add(new UpgradeCard { Face = face });
-            var mergeBack = face.Glow("Ready", CardWidth * 0.98f, CardHeight * 0.9f, Kit.Gold, 0.5f).Wide(Dock.Center, 0f, 0f, LyingWidth * 0.98f, LyingHeight * 0.9f);
+            var mergeBack = face.Glow("Ready", CardWidth * 0.98f, CardHeight * 0.9f, Kit.Gold, 0.5f)
+                .Wide(Dock.Center, 0f, 0f, LyingWidth * 0.98f, LyingHeight * 0.9f);
             var picture = face.Icon(icon, 112f).At(Dock.TopLeft, 82f, -82f).Wide(Dock.Left, 132f, 26f);
             var bar = face.Bar("Progress", "blue", CardWidth - 52f, 46f).At(Dock.Bottom, 0f, 132f).Wide(Dock.BottomLeft, 512f, 66f, 490f, 50f);
             var price = face.Block("inset", CardWidth - 52f, 84f, "Price").At(Dock.Bottom, 0f, 62f).Wide(Dock.Right, -130f, 6f, 210f, 116f);
@@ -99,12 +107,16 @@ public static class FightTab
             sum.Icon("Coins", 58f);
             var priceText = sum.Text("", TextSize.Body);
             priceText.FitsNode = true;
-            var level = face.Block("pill", 250f, 56f, "Level").At(Dock.TopLeft, 118f, 4f).Wide(Dock.BottomLeft, 134f, 42f, 236f, 56f).Text("", TextSize.Small, Kit.Gold, most: 226f).At(Dock.Center, 0f, 1f);
+            var level = face.Block("pill", 250f, 56f, "Level").At(Dock.TopLeft, 118f, 4f).Wide(Dock.BottomLeft, 134f, 42f, 236f, 56f)
+                .Text("", TextSize.Small, Kit.Gold, most: 226f).At(Dock.Center, 0f, 1f);
             return new IncrementalSlotUI
             {
-                id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar, sliderFillColor = bar.FillPicture, progressText = bar.Label, levelText = level, priceText = priceText,
-                titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 400f, -62f, 260f).Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Left : Label.Align.Center),
-                valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f).Wide(Dock.TopLeft, 640f, -62f, 230f).Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Right : Label.Align.Center),
+                id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar, sliderFillColor = bar.FillPicture,
+                progressText = bar.Label, levelText = level, priceText = priceText,
+                titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 400f, -62f, 260f)
+                    .Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Left : Label.Align.Center),
+                valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f)
+                    .Wide(Dock.TopLeft, 640f, -62f, 230f).Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Right : Label.Align.Center),
                 particle = face.Burst(14, sprites: [icon, "star"]),
             };
         }

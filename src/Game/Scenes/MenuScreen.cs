@@ -26,7 +26,8 @@ public static class MenuScreen
         var chapter = tapToStart.Text("", TextSize.Small, Kit.Soft, name: "Chapter").At(Dock.Top, 0f, -254f).OnlyWide(false);
         screen.bestBar = tapToStart.Bar("Best", "gold", 530f, 50f).At(Dock.Top, 0f, -522f).Wide(Dock.TopRight, SideMiddle, -420f, 700f, 50f);
         screen.menuPanel = canvas.Group("MenuOnly").Filling();
-        screen.menuPanel.IconButton("Settings", "settings", tap: screen.PauseGame, size: 130f).At(Dock.TopRight, -122f, -122f).Wide(Dock.BottomLeft, Kit.RailWidth * 0.5f, 112f);
+        screen.menuPanel.IconButton("Settings", "settings", tap: screen.PauseGame, size: 130f).At(Dock.TopRight, -122f, -122f)
+            .Wide(Dock.BottomLeft, Kit.RailWidth * 0.5f, 112f);
         BuildBalances(screen, menu);
         FightTab.Build(tapToStart, screen);
         BuildPages(menu, screen);
@@ -82,7 +83,8 @@ public static class MenuScreen
     private static void BuildBalances(InGameUI screen, InGameUIMenuController menu)
     {
         screen.balances = Kit.Screen("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
-        var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).Row(46f).At(Dock.Top, -90f, -122f).Wide(Dock.TopRight, -Kit.Edge - 550f, -96f);
+        var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).Row(46f).At(Dock.Top, -90f, -122f)
+            .Wide(Dock.TopRight, -Kit.Edge - 550f, -96f);
         row.Shaped(static n => n.Object.Get<LayoutGroup>()!.Alignment = new Vector2(n.IsWide ? 1f : 0f, 0.5f));
         screen.enemyMenuParent = EnergyCounter(row);
         row.Balance(CurrencyTypes.Coins, 250f);
@@ -95,7 +97,8 @@ public static class MenuScreen
     {
         var counter = row.Counter("EnergyCounter", "energy", width: 236f);
         var timer = counter.Text("", TextSize.Small, Kit.Soft, most: 220f, name: "Timer").At(Dock.Bottom, 20f, -24f);
-        counter.Object.Add(new EnergyFrame { energyCanvasGroup = counter, energyTxts = [counter.Label], timerTxts = [timer], animator = counter.Animator, icon = counter.Icon });
+        counter.Object.Add(new EnergyFrame { energyCanvasGroup = counter, energyTxts = [counter.Label], timerTxts = [timer],
+            animator = counter.Animator, icon = counter.Icon });
         counter.Object.Add<Button>().Clicked += NoEnergyPanel.Open;
         return counter;
     }

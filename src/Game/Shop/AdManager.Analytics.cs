@@ -25,7 +25,8 @@ public partial class AdManager
         Send(EVENT_RW_COMPLETED, Params.New().Set("source", item).Set("reward_amount", rewardAmount), $"Source: {item}, RewardAmount: {rewardAmount}");
 
     public void TrackCrystalUsed(string source, double amount) =>
-        Send(EVENT_CRYSTAL_USED, Params.New().Set("source", source).Set("amount", amount), string.Create(CultureInfo.InvariantCulture, $"Source: {source}, Amount: {amount}"));
+        Send(EVENT_CRYSTAL_USED, Params.New().Set("source", source).Set("amount", amount),
+        string.Create(CultureInfo.InvariantCulture, $"Source: {source}, Amount: {amount}"));
 
     public void TrackShopOpened() => Send(EVENT_SHOP_OPENED, null, "");
 

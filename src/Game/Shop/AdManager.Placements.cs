@@ -8,8 +8,10 @@ public partial class AdManager
     public void ShowRewardedForSkillStatPanelAllClaim(Action<bool> callback) => Show("skill_allSelection", 1, callback, RewardedType.claimAllSelectables);
     public void ShowRewardedForStatSelectorReroll(Action<bool> callback) => Show("stat_selector_reroll", 1, callback, null);
     public void ShowRewardedForEndGameX2Claim(Action<bool> callback) => Show("endGame_x2Claim", 1, callback, RewardedType.claimx2Fail);
-    public void ShowRewardedForPetGemRewardBtn1(Action<bool> callback) => Show("petGem_rewardBtn1", _petGemRewardPerAdBtn1, callback, RewardedType.claimPetGemButton1);
-    public void ShowRewardedForPetGemRewardBtn2(Action<bool> callback) => Show("petGem_rewardBtn2", _petGemRewardPerAdBtn2, callback, RewardedType.claimPetGemButton2);
+    public void ShowRewardedForPetGemRewardBtn1(Action<bool> callback) =>
+        Show("petGem_rewardBtn1", _petGemRewardPerAdBtn1, callback, RewardedType.claimPetGemButton1);
+    public void ShowRewardedForPetGemRewardBtn2(Action<bool> callback) =>
+        Show("petGem_rewardBtn2", _petGemRewardPerAdBtn2, callback, RewardedType.claimPetGemButton2);
     public void ShowRewardedForDungeon(Action<bool> callback, RewardedType rewardedType) => Show("dungeon_Reward", 1, callback, rewardedType);
 
     /// <summary>The energy is paid at once; its icons are only shown.</summary>

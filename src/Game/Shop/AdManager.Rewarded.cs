@@ -41,7 +41,8 @@ public partial class AdManager
         ShowRewardedVideo(category, source, item, 1, onComplete, null);
 
     /// <summary>The reward is paid by <paramref name="onRewardConfirmed"/> as soon as it is earned, so that nothing after it can lose it.</summary>
-    public void ShowRewardedVideo(RewardedAdCategory category, RewardedAdSource source, string item, int rewardAmount, Action<bool>? onComplete, Action? onRewardConfirmed)
+    public void ShowRewardedVideo(RewardedAdCategory category, RewardedAdSource source, string item, int rewardAmount, Action<bool>? onComplete,
+        Action? onRewardConfirmed)
     {
         var refusal = IsRewardedInProgress ? ("blocked_in_progress", "Rewarded already in progress, ignoring request.")
             : !_isSdkInitialized ? ("blocked_sdk_not_initialized", "SDK not initialized, cannot show rewarded.")
@@ -49,7 +50,8 @@ public partial class AdManager
             : default;
         if (refusal is (not null, _) and var (stage, reason))
         {
-            Log.Info($"[RewardedBreadcrumb] stage={stage}, item={item}, category={category}, source={source}, sdk_ready={IsRewardedVideoReady}, reward_amount={rewardAmount}");
+            Log.Info($"[RewardedBreadcrumb] stage={stage}, item={item}, category={category}, source={source}, sdk_ready={IsRewardedVideoReady}, " +
+                $"reward_amount={rewardAmount}");
             Note(reason);
             if (!IsRewardedInProgress) SayNothingIsShown();
             onComplete?.Invoke(false);
@@ -59,7 +61,8 @@ public partial class AdManager
         _rewarded = new RewardedRequest(item, rewardAmount, onComplete) { Confirmed = onRewardConfirmed };
         _rewardedBreadcrumb = new RewardedBreadcrumb
         {
-            requestId = Guid.NewGuid().ToString("N"), item = item, category = category.ToString(), source = source.ToString(), rewardAmount = rewardAmount, sdkReady = true,
+            requestId = Guid.NewGuid().ToString("N"), item = item, category = category.ToString(), source = source.ToString(),
+            rewardAmount = rewardAmount, sdkReady = true,
         };
         Reach("show_requested");
         TrackRewardedTapped(item);
@@ -198,7 +201,9 @@ public partial class AdManager
     }
 
     private static void Report(string label, RewardedBreadcrumb c) => Log.Info(string.Create(CultureInfo.InvariantCulture,
-        $"[RewardedBreadcrumb:{label}] request_id={c.requestId}, stage={c.lastStage}, item={c.item}, category={c.category}, source={c.source}, network={c.networkName}, sdk_ready={c.sdkReady}, was_shown={c.wasShown}, reward_received={c.rewardReceived}, reward_amount={c.rewardAmount}, last_updated_utc={c.lastUpdatedUtc}, elapsed_seconds={c.realtimeSinceStartup}"));
+        $"[RewardedBreadcrumb:{label}] request_id={c.requestId}, stage={c.lastStage}, item={c.item}, category={c.category}, source={c.source}, " +
+            $"network={c.networkName}, sdk_ready={c.sdkReady}, was_shown={c.wasShown}, reward_received={c.rewardReceived}, reward_amount={c.rewardAmount}, " +
+            $"last_updated_utc={c.lastUpdatedUtc}, elapsed_seconds={c.realtimeSinceStartup}"));
 
     protected override void OnApplicationPause(bool paused) => Reach(paused ? "app_paused" : "app_resumed");
 }

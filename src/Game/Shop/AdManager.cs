@@ -133,7 +133,8 @@ public partial class AdManager : PersistentSingleton<AdManager>
         _firstInterstitialDelaySeconds = remote.GetFloat("tessarn_ads_interstitial_first_int_display_after_start", _firstInterstitialDelaySeconds);
         _energyRewardPerAd = remote.GetInt("ad_energy_reward_per_ad", _energyRewardPerAd);
         Note(string.Create(CultureInfo.InvariantCulture,
-            $"RemoteConfig loaded — Cooldown: {_interstitialCooldownSeconds}s, FirstDelay: {_firstInterstitialDelaySeconds}s, EnergyReward: {_energyRewardPerAd}"));
+            $"RemoteConfig loaded — Cooldown: {_interstitialCooldownSeconds}s, FirstDelay: {_firstInterstitialDelaySeconds}s, EnergyReward: " +
+                $"{_energyRewardPerAd}"));
     }
 
     /// <summary>The first interstitial comes some time after this.</summary>

@@ -46,7 +46,8 @@ public class DailyGemClaim : Component
     public void FreeShopGemClaim()
     {
         var isFirst = SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimFreeShopGem) == 0;
-        if (!isFirst && (ShopManager.Instance is not { IsWeeklyAddActive: true } || GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) != true))
+        if (!isFirst && (ShopManager.Instance is not { IsWeeklyAddActive: true }
+            || GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) != true))
         {
             CheckRewardedAndFreeButtons(); // the boost ended, or the last ones were taken, while the window was open
             return;

@@ -20,6 +20,7 @@ public static class ListScroll
         }
         list.Scroll.Normalized = target;
 
-        static float Part(float middle, float view, float content) => content <= view ? 0f : Math.Clamp(middle - view * 0.5f, 0f, content - view) / (content - view);
+        static float Part(float middle, float view, float content) => content <= view ? 0f
+            : Math.Clamp(middle - view * 0.5f, 0f, content - view) / (content - view);
     }
 }

@@ -73,7 +73,8 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
         rewardedTimerIcon?.Visible = !isWeekly;
         _goToDungeonButton?.IsLocked = !SaveLoadManager.IsUnlocked(DungeonHandler.UnlockSaveKey);
         if (rewardedCounter is null) return;
-        var left = (game?.GetRewardedMaxValues(RewardedType.claimNoEnergyReward) ?? 0) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimNoEnergyReward);
+        var left = (game?.GetRewardedMaxValues(RewardedType.claimNoEnergyReward) ?? 0)
+            - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimNoEnergyReward);
         rewardedCounter.Text = $"{Math.Max(0, left)} LEFT TODAY";
     }
 

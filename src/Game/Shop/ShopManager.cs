@@ -41,7 +41,8 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
 
     public bool IsNoAdsActive => IsSavedNoAdsActive || HasNoAdsReceipt;
     public bool IsSavedNoAdsActive => Saved is { noAdsActive: true };
-    public bool HasNoAdsReceipt => _isInitialized && _products.Exists(p => p.ProductType == ShopProductType.NoAds && store.Find(p.ProductId) is { HasReceipt: true });
+    public bool HasNoAdsReceipt => _isInitialized
+        && _products.Exists(p => p.ProductType == ShopProductType.NoAds && store.Find(p.ProductId) is { HasReceipt: true });
     public bool IsWeeklyAddActive => WeeklyShopManager.Instance is { IsWeeklyAdsActive: true };
 
     private static ShopSaveData? Saved => SaveManager.Instance?.Data.shop;
@@ -123,8 +124,10 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
         }
         if (!_isInitialized) Refuse("Not initialized yet, ignoring purchase request.", NotReady);
         else if (IsPurchaseInProgress) Refuse("Another purchase already in progress, ignoring.", "Please wait for the current purchase to finish.");
-        else if (product.ProductType == ShopProductType.NoAds && IsNoAdsActive) Refuse("NoAds already active, ignoring purchase request.", "You already own No Ads.");
-        else if (product.ProductType == ShopProductType.WeeklyBoost && IsWeeklyAddActive) Refuse("Weekly Ads already active, ignoring purchase request.", "Weekly boost is already active.");
+        else if (product.ProductType == ShopProductType.NoAds && IsNoAdsActive)
+            Refuse("NoAds already active, ignoring purchase request.", "You already own No Ads.");
+        else if (product.ProductType == ShopProductType.WeeklyBoost && IsWeeklyAddActive)
+            Refuse("Weekly Ads already active, ignoring purchase request.", "Weekly boost is already active.");
         else
         {
             _purchaseRewardSpawn = rewardSpawn;

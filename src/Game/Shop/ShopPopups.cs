@@ -27,7 +27,8 @@ public static class ShopPopups
         var dungeon = body.MainButton("GoToDungeon", "DUNGEONS", Look.Neutral, icon: "dungeon", width: 720f).At(Dock.Bottom, 0f, 180f);
         window.Object.Transform.Parent!.Object.Add(new NoEnergyPanel
         {
-            window = window, _energyText = balance.Label, rewardedCounter = left, _watchAdButton = watch, _weeklyFreeAdButton = weekly, _goToDungeonButton = dungeon,
+            window = window, _energyText = balance.Label, rewardedCounter = left, _watchAdButton = watch, _weeklyFreeAdButton = weekly,
+            _goToDungeonButton = dungeon,
             watchAdButtonTimer = used, rewardedTimerIcon = adIcon, weeklyTimerIcon = weeklyIcon,
         });
     }

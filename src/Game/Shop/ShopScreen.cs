@@ -19,8 +19,10 @@ public static class ShopScreen
         var energy = body.Counter("ShopEnergy", "energy", width: 330f).At(Dock.Top, -200f, -196f);
         body.Balance(CurrencyTypes.ShopGem, 330f).At(Dock.Top, 200f, -196f);
         body.Wide(Dock.Center, width: 2540f, height: 1640f);
-        var list = body.ScrollList("Products", Width + 40f, 1850f, cell: new Vector2(Width, HalfHeight), spacing: Gap).At(Dock.Top, 0f, -1185f).Wide(Dock.Top, 0f, -860f, 2460f, 1210f);
-        body.Text(Developer.IsOn ? "Test store: no money is ever taken." : "Only the gifts can be taken here: there is no store yet.", TextSize.Small, Kit.Soft, most: 1100f, name: "NoMoney").At(Dock.Bottom, 0f, 106f);
+        var list = body.ScrollList("Products", Width + 40f, 1850f, cell: new Vector2(Width, HalfHeight), spacing: Gap).At(Dock.Top, 0f, -1185f)
+            .Wide(Dock.Top, 0f, -860f, 2460f, 1210f);
+        body.Text(Developer.IsOn ? "Test store: no money is ever taken." : "Only the gifts can be taken here: there is no store yet.", TextSize.Small, Kit.Soft,
+            most: 1100f, name: "NoMoney").At(Dock.Bottom, 0f, 106f);
 
         // One below the other, or side by side
         var (offers, energies) = (Half("Offers"), Half("Energies"));
@@ -31,8 +33,10 @@ public static class ShopScreen
         // Two lines of packs are as high as the offers beside them.
         Products(energies, "ENERGY", HighCard, ShopProductType.EnergyPack5, ShopProductType.EnergyPack15, ShopProductType.EnergyPack40);
         Products(energies, "", HighCard, ShopProductType.EnergyPack100, ShopProductType.EnergyPack250, ShopProductType.EnergyPack500);
-        windows.Object.Add(new ShopPanel { window = window, _noAdsHolder = noAds, _weeklyAdsHolder = weekly, _energyText = energy.Label, claim = claim, list = list });
-        return new MenuPage(door, null, null, static () => GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) == true) { Kind = AllertController.typeDot.shopDot };
+        windows.Object.Add(new ShopPanel { window = window, _noAdsHolder = noAds, _weeklyAdsHolder = weekly, _energyText = energy.Label,
+            claim = claim, list = list });
+        return new MenuPage(door, null, null,
+            static () => GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) == true) { Kind = AllertController.typeDot.shopDot };
 
         UiNode Half(string name)
         {
@@ -94,7 +98,8 @@ public static class ShopScreen
         banner.Object.Add(new WeeklyShopButton
         {
             product = Product(ShopProductType.WeeklyBoost), purchaseButton = buy, displayNameText = title, priceText = buy.Caption!,
-            timerText = active.Text("", TextSize.Small, most: 320f, name: "Left").At(Dock.Center, 0f, -34f), purchasingObject = buy.Node, activatedObject = active,
+            timerText = active.Text("", TextSize.Small, most: 320f, name: "Left").At(Dock.Center, 0f, -34f), purchasingObject = buy.Node,
+            activatedObject = active,
         });
         return banner;
     }
@@ -104,7 +109,8 @@ public static class ShopScreen
         var row = list.Block("inset", Width, 250f, "DailyGems");
         row.Icon(nameof(CurrencyTypes.ShopGem), 150f).At(Dock.Left, 170f);
         var title = row.Text("DAILY CRYSTALS", TextSize.Body, most: 400f, name: "Title").At(Dock.Left, 480f, 32f);
-        var amount = row.Text("x" + DailyGemClaim.FreeGems.ToString(CultureInfo.InvariantCulture), TextSize.Name, Kit.Gold, most: 400f, name: "Amount").At(Dock.Left, 480f, -40f);
+        var amount = row.Text("x" + DailyGemClaim.FreeGems.ToString(CultureInfo.InvariantCulture), TextSize.Name, Kit.Gold, most: 400f, name: "Amount")
+            .At(Dock.Left, 480f, -40f);
         title.Alignment = amount.Alignment = Label.Align.Left;
         return ClaimButtons(row, 440f, Dock.Right, -256f, 0f);
     }
@@ -124,7 +130,8 @@ public static class ShopScreen
             rewardedCounter = Left(watch), rewardedCounterWeekly = Left(weekly),
         });
 
-        KitButton Button(string name, string text, Look look, string? icon) => parent.MainButton(name, text, look, icon: icon, width: width, height: 150f).At(anchor, x, y);
+        KitButton Button(string name, string text, Look look, string? icon) =>
+            parent.MainButton(name, text, look, icon: icon, width: width, height: 150f).At(anchor, x, y);
         static Label Left(KitButton button) => button.Face.Text("", TextSize.Small, Kit.Soft, name: "Left").At(Dock.Bottom, 0f, -18f);
     }
 

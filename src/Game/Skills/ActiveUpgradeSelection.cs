@@ -12,7 +12,8 @@ public class ActiveUpgradeSelection : OfferCard
     {
         (_activeUpgrades, _rarityHolder) = (activeUpgrades, rarityHolder);
         var level = GameManager.Instance!.statDB.GetActiveUpgradeLevel(activeUpgrades.typeUpgrade);
-        var value = DescriptionHighlightOpenTag + "+" + rarityHolder.valueStat.ToUnitString() + Suffix(activeUpgrades.typeUpgrade) + DescriptionHighlightCloseTag;
+        var value = DescriptionHighlightOpenTag + "+" + rarityHolder.valueStat.ToUnitString() + Suffix(activeUpgrades.typeUpgrade)
+            + DescriptionHighlightCloseTag;
         Show((int)rarityHolder.rarity, activeUpgrades.icon, activeUpgrades.name, ReplaceValueBetweenDollarSigns(activeUpgrades.description, value));
         ShowLevel(level > 0 ? level + 1 : 0);
         FlyIn(order);

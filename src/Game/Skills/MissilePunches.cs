@@ -107,7 +107,8 @@ public class MissilePunches : ThrowingSkill
             // It skims over the canvas where its wide turn would lead below.
             Transform.Position = place with { Y = Math.Max(place.Y, Math.Min(Lowest, _target.Y)) };
             if (_smoothDirection.LengthSquared() >= 1e-10f)
-                Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Geometry.LookRotation(_smoothDirection), Math.Min(1f, rotationSpeed * seconds * 150f));
+                Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Geometry.LookRotation(_smoothDirection),
+                    Math.Min(1f, rotationSpeed * seconds * 150f));
         }
 
         private void ChooseNext()

@@ -83,5 +83,6 @@ public abstract class OfferCard : Component
     protected void ShowLevel(int level) => textLevel.Text = level > 0 ? FormattableString.Invariant($"Level-{level}") : "";
 
     /// <summary>Puts a value in the place that the designer marked with dollar signs.</summary>
-    public static string ReplaceValueBetweenDollarSigns(string input, string newValue) => ActiveUpgradeInfoPanel.BetweenDollarSigns().Replace(input, _ => newValue);
+    public static string ReplaceValueBetweenDollarSigns(string input, string newValue) => ActiveUpgradeInfoPanel.BetweenDollarSigns()
+        .Replace(input, _ => newValue);
 }

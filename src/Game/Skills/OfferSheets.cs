@@ -33,7 +33,8 @@ public sealed class OfferSheets(StatSelector offer) : Component
         {
             var row = skills.Group("Skill", Width - 60f, 170f).At(Dock.Top, 0f, -176f - i * SkillPitch);
             var slot = row.Icon("slot", 158f).At(Dock.Left, 82f);
-            var (name, level) = (row.Text("", 44f, most: 300f, name: "Name").At(Dock.Left, 330f, 26f), row.Text("", 40f, Kit.Gold, most: 300f, name: "Level").At(Dock.Left, 330f, -36f));
+            var (name, level) = (row.Text("", 44f, most: 300f, name: "Name").At(Dock.Left, 330f, 26f), row.Text("", 40f, Kit.Gold, most: 300f, name: "Level")
+                .At(Dock.Left, 330f, -36f));
             name.Alignment = level.Alignment = Label.Align.Left;
             sheets._skills.Add((slot, slot.Icon("", 88f), name, level));
         }
@@ -52,7 +53,8 @@ public sealed class OfferSheets(StatSelector offer) : Component
     private void Fill()
     {
         for (var i = 0; i < Stats.Length; i++)
-            _values[i].Text = Stats[i].Before + PlayerStatSkillUIControl.StatSlotBehaviour.Format(Stats[i].Type, PlayerStatController.instance?.GetCurrentStatValue(Stats[i].Type) ?? 0f) + Stats[i].After;
+            _values[i].Text = Stats[i].Before + PlayerStatSkillUIControl.StatSlotBehaviour.Format(Stats[i].Type,
+                PlayerStatController.instance?.GetCurrentStatValue(Stats[i].Type) ?? 0f) + Stats[i].After;
         var owned = GameManager.Instance?.statDB.ownedSkills ?? [];
         for (var i = 0; i < _skills.Count; i++)
         {
@@ -75,6 +77,7 @@ public sealed class OfferCurtain : Component
 
     protected override void Update()
     {
-        if (Get<UiNode>() is { } node) node.Alpha = Geometry.MoveTowards(node.Alpha, StatSelector.instance is { IsOpen: true } ? 0f : 1f, Time.RealDelta / Fading);
+        if (Get<UiNode>() is { } node)
+            node.Alpha = Geometry.MoveTowards(node.Alpha, StatSelector.instance is { IsOpen: true } ? 0f : 1f, Time.RealDelta / Fading);
     }
 }

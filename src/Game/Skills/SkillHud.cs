@@ -128,7 +128,8 @@ public static class SkillHud
         Label Line(float y) => panel.Text("", TextSize.Body, Kit.White, most: 640f).At(Dock.Bottom, 0f, y);
         owner.Add(new SkillsInfoPanel
         {
-            anim = panel.Animated(startsHidden: true), panelObje = panel, title = title, description = text, attack = Line(206f), cooldown = Line(144f), count = Line(82f),
+            anim = panel.Animated(startsHidden: true), panelObje = panel, title = title, description = text, attack = Line(206f),
+            cooldown = Line(144f), count = Line(82f),
         });
     }
 

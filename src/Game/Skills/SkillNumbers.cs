@@ -11,13 +11,15 @@ public static class SkillNumbers
     public static float GetDisplayCooldown(float seconds)
     {
         seconds = Math.Max(0f, seconds);
-        return ItemsBonusInGame.Instance is { } items && items.GetPunchCountDecreasedSkillActivation(out var less) ? Math.Max(0f, seconds - (int)less) : seconds;
+        return ItemsBonusInGame.Instance is { } items && items.GetPunchCountDecreasedSkillActivation(out var less)
+            ? Math.Max(0f, seconds - (int)less) : seconds;
     }
 
     /// <summary>Whole and large numbers short, others with decimals.</summary>
     public static string WholeOr(float value, string decimals)
     {
         var whole = MathF.Round(value);
-        return value >= TooLongForDecimals || Geometry.Approximately(whole, value) ? ((long)whole).ToUnitString() : value.ToString(decimals, CultureInfo.CurrentCulture);
+        return value >= TooLongForDecimals || Geometry.Approximately(whole, value) ? ((long)whole).ToUnitString()
+            : value.ToString(decimals, CultureInfo.CurrentCulture);
     }
 }

@@ -28,7 +28,8 @@ public class SkillsSelection : OfferCard
         var isNew = owned is null;
         var header = isNew ? "<color=green>New Skill:</color>\n" : "<color=green>Upgrade:</color>\n";
         if (isNew) skill.upgradeRarity = CardRarity.Common;
-        Show(isNew ? 0 : (int)skill.upgradeRarity, _skill.iconSkill, header + _skill.nameSkill, isNew ? _skill.descriptionSkill : "", isNew ? "" : UpgradeValues());
+        Show(isNew ? 0 : (int)skill.upgradeRarity, _skill.iconSkill, header + _skill.nameSkill, isNew ? _skill.descriptionSkill : "",
+            isNew ? "" : UpgradeValues());
         numbers.Visible = isNew;
         if (isNew) ShowNumbers();
         if (isNew) card.RarityText.Text = "";

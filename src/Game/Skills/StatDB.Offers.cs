@@ -149,7 +149,8 @@ public partial class StatDB
     {
         var hasRoom = CanAddNewSkill();
         var skill = GetSkillWithRarity(rarity);
-        for (var i = 0; i < MostFieldCardRedraws && skill is not null && GetOwnedSkill(skill.typeSkill) is null != hasRoom; i++) skill = GetSkillWithRarity(rarity);
+        for (var i = 0; i < MostFieldCardRedraws && skill is not null && GetOwnedSkill(skill.typeSkill) is null != hasRoom; i++)
+            skill = GetSkillWithRarity(rarity);
         return skill is not null && CanTake(skill) ? skill : null;
     }
 

@@ -1,6 +1,9 @@
 namespace Korvane.Game.Ui;
 
-/// <summary>What a button or a panel says by its colour: green goes on, gold rewards, blue is one choice of several, red warns, violet is the quiet one.</summary>
+/// <summary>
+/// What a button or a panel says by its colour: green goes on, gold rewards, blue is one choice of several, red warns, violet is the quiet
+/// one.
+/// </summary>
 public enum Look { Go, Reward, Neutral, Alarm, Quiet }
 
 /// <summary>Anchors by name. A positive x is to the right and a positive y up, wherever the anchor is.</summary>
@@ -82,7 +85,8 @@ public static partial class Kit
         parent.Child(name, new UiNode { Size = new Vector2(width, height) });
 
     /// <summary>A line, or with a width a wrapped paragraph. Long lines shrink to the width of their place when <paramref name="most"/> is given.</summary>
-    public static Label Text(this UiNode parent, string text, float size = TextSize.Body, uint colour = White, float wrapAt = 0f, float most = 0f, string name = "Text") =>
+    public static Label Text(this UiNode parent, string text, float size = TextSize.Body, uint colour = White, float wrapAt = 0f,
+        float most = 0f, string name = "Text") =>
         parent.Child(name, new Label
         {
             Text = text, TextSize = size, Colour = colour, Wraps = wrapAt > 0f,

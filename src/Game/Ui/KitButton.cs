@@ -172,7 +172,8 @@ public static partial class Kit
     }
 
     /// <summary>The big one: 533 x 181 unless sized otherwise.</summary>
-    public static KitButton MainButton(this UiNode parent, string name, string text, Look look, Action? tap = null, string? icon = null, float width = 533f, float height = 181f)
+    public static KitButton MainButton(this UiNode parent, string name, string text, Look look, Action? tap = null, string? icon = null,
+        float width = 533f, float height = 181f)
     {
         var button = Button(parent, name, width, height, look, tap);
         var room = icon is null ? width - 50f : width - 170f;
@@ -182,7 +183,8 @@ public static partial class Kit
     }
 
     /// <summary>A square with an icon and a label across its lower edge.</summary>
-    public static KitButton IconButton(this UiNode parent, string name, string icon, string? label = null, Look look = Look.Quiet, Action? tap = null, float size = 181f)
+    public static KitButton IconButton(this UiNode parent, string name, string icon, string? label = null, Look look = Look.Quiet,
+        Action? tap = null, float size = 181f)
     {
         var button = Button(parent, name, size, size, look, tap);
         button.Icon = button.Face.Icon(icon, size * 0.62f).At(Dock.Center, 0f, 8f);

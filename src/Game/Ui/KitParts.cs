@@ -23,7 +23,8 @@ public class KitCounter : UiNode
         this.Block("pill", 0f, 0f).Filling();
         Icon = this.Icon(Sprite, 104f).At(Dock.Left, 24f);
         Label = this.Text(text, 53f);
-        (Label.AnchorMin, Label.AnchorMax, Label.Position, Label.Size) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(34f, 1f), new Vector2(-112f, 66f));
+        (Label.AnchorMin, Label.AnchorMax, Label.Position, Label.Size) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(34f, 1f),
+            new Vector2(-112f, 66f));
         Label.Alignment = Label.Align.Left;
         Animator = Icon.Animated();
         return this;
@@ -374,7 +375,8 @@ public static partial class Kit
         var content = list.Child("Content", new UiNode { AnchorMin = new Vector2(0f, 1f), AnchorMax = Vector2.One, Size = Vector2.Zero });
         var layout = content.Object.Add(new LayoutGroup
         {
-            CellSize = cell, Spacing = new Vector2(spacing), Padding = new Vector4(0f, spacing, 0f, spacing), FitsContent = true, Alignment = new Vector2(0.5f, 1f),
+            CellSize = cell, Spacing = new Vector2(spacing), Padding = new Vector4(0f, spacing, 0f, spacing), FitsContent = true,
+            Alignment = new Vector2(0.5f, 1f),
         });
         list.Shaped(n =>
         {
@@ -444,7 +446,8 @@ public static partial class Kit
 
     /// <summary>Places the children of a node one beside the other or one below the other.</summary>
     public static T Row<T>(this T node, float spacing = 24f, bool fits = false) where T : UiNode => node.Arranged(LayoutGroup.Direction.Row, spacing, fits);
-    public static T Column<T>(this T node, float spacing = 24f, bool fits = false) where T : UiNode => node.Arranged(LayoutGroup.Direction.Column, spacing, fits);
+    public static T Column<T>(this T node, float spacing = 24f, bool fits = false) where T : UiNode =>
+        node.Arranged(LayoutGroup.Direction.Column, spacing, fits);
 
     private static T Arranged<T>(this T node, LayoutGroup.Direction along, float spacing, bool fits) where T : UiNode
     {

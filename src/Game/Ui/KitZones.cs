@@ -28,11 +28,15 @@ public static partial class Kit
     public const float StageMiddle = (RailWidth - SideWidth - Edge) * 0.5f;
     private const float TabBarHeight = 285f, StripHeight = 262f, StripFoot = 39f, RibbonRise = 110f;
 
-    /// <summary>A canvas that fills the window in every shape. What is built for an upright one only takes <see cref="Canvas"/>, which leaves it a column.</summary>
+    /// <summary>
+    /// A canvas that fills the window in every shape. What is built for an upright one only takes <see cref="Canvas"/>, which leaves it a
+    /// column.
+    /// </summary>
     public static Canvas Screen(string name, int order = 0) => new SceneObject(name).Add(new Canvas { Order = order });
 
     /// <summary>
-    /// Where a part stands in a wide window; <see cref="At{T}"/> before it said the upright place. Without a size it keeps its own; a zoom enlarges all that is in it.
+    /// Where a part stands in a wide window; <see cref="At{T}"/> before it said the upright place. Without a size it keeps its own; a zoom
+    /// enlarges all that is in it.
     /// </summary>
     public static T Wide<T>(this T thing, Vector2 anchor, float x = 0f, float y = 0f, float width = 0f, float height = 0f, float zoom = 1f) where T : Component
     {
@@ -74,7 +78,8 @@ public static partial class Kit
 
     /// <summary>In a wide window: a block that is laid out in a size of its own, enlarged or made smaller to fill such a part.</summary>
     /// <param name="least">Where it would be smaller, it only fills the part.</param>
-    public static T WideBlock<T>(this T thing, float width, float height, float head, float foot = 40f, float from = 0f, float to = 1f, float least = 0f, float most = 1f) where T : Component
+    public static T WideBlock<T>(this T thing, float width, float height, float head, float foot = 40f, float from = 0f, float to = 1f, float least = 0f,
+        float most = 1f) where T : Component
     {
         thing.WideArea(head, foot, from, to);
         return thing.Shaped(n =>
@@ -112,7 +117,8 @@ public static partial class Kit
     }
 
     /// <summary>As long as the page is shown, a wide window shows the scene's subject in this place: its middle from that of the window.</summary>
-    public static T Framing<T>(this T page, float x, float y = 0f, float zoom = 1f) where T : Component => page.Framing(() => new Framing(new Vector2(x, y), zoom));
+    public static T Framing<T>(this T page, float x, float y = 0f, float zoom = 1f) where T : Component =>
+        page.Framing(() => new Framing(new Vector2(x, y), zoom));
 
     public static T Framing<T>(this T page, Zone zone, float y = 0f, float zoom = 1f) where T : Component =>
         page.Framing(() => new Framing(new Vector2(RoomOf(zone).Center.X, y), zoom));
@@ -141,7 +147,10 @@ public static partial class Kit
         });
     }
 
-    /// <summary>For how a fight ended: at the foot of an upright window, at the right of a wide one. Who stands there stays in sight, and what lay over the fight goes.</summary>
+    /// <summary>
+    /// For how a fight ended: at the foot of an upright window, at the right of a wide one. Who stands there stays in sight, and what lay
+    /// over the fight goes.
+    /// </summary>
     public static KitWindow BesideTheStage(this KitWindow window, UiNode hud, float y = 0f, float zoom = 1f)
     {
         const float fromRight = 760f;

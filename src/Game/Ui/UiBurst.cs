@@ -27,7 +27,8 @@ public class UiBurst : Component
         {
             var picture = _sparks[i].Picture ?? Get<UiNode>()!.Icon(sprites[i % sprites.Length], size, "Spark");
             var way = Geometry.ToRadians * (360f * (i + Rand.Value) / count);
-            _sparks[i] = new Spark(picture, new Vector2(MathF.Cos(way), MathF.Sin(way) + 0.5f) * (speed * Rand.Range(0.5f, 1f)), Rand.Range(-400f, 400f), life * Rand.Range(0.7f, 1f));
+            _sparks[i] = new Spark(picture, new Vector2(MathF.Cos(way), MathF.Sin(way) + 0.5f) * (speed * Rand.Range(0.5f, 1f)), Rand.Range(-400f, 400f),
+                life * Rand.Range(0.7f, 1f));
             picture.Visible = true;
             picture.Transform.SetAsLastSibling();
         }

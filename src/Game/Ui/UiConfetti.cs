@@ -65,7 +65,8 @@ public class UiConfetti : Component
             scrap.Angle += scrap.Spin * seconds;
             scrap.Picture.Position = scrap.Position;
             // Seen edge on, paper is a line: that is what makes it flutter.
-            scrap.Picture.Motion = new UiMotion(Vector2.Zero, new Vector2(1f, 0.2f + 0.8f * MathF.Abs(MathF.Sin(scrap.Left * scrap.Turning))), scrap.Angle, Math.Clamp(scrap.Left * 2f, 0f, 1f));
+            scrap.Picture.Motion = new UiMotion(Vector2.Zero, new Vector2(1f, 0.2f + 0.8f * MathF.Abs(MathF.Sin(scrap.Left * scrap.Turning))), scrap.Angle,
+                Math.Clamp(scrap.Left * 2f, 0f, 1f));
             if (scrap.Left <= 0f) scrap.Picture.Visible = false;
             else isAnyLeft = true;
         }

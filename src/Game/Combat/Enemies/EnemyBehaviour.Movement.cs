@@ -46,7 +46,8 @@ public partial class EnemyBehaviour
     protected virtual bool CanUseDefaultAttack() => true;
 
     /// <summary>Towards the middle of the ring.</summary>
-    protected virtual Vector3 GetLookDirection() => Loiters && !_jumpTriggered && EnemyCrowd.IsReady(this) ? EnemyCrowd.GetWayIn(this) : -Transform.Position.Flat();
+    protected virtual Vector3 GetLookDirection() => Loiters && !_jumpTriggered && EnemyCrowd.IsReady(this) ? EnemyCrowd.GetWayIn(this)
+        : -Transform.Position.Flat();
 
     protected virtual bool TryGetCustomMoveDirection(out Vector3 direction)
     {

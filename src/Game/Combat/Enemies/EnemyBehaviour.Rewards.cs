@@ -34,10 +34,12 @@ public partial class EnemyBehaviour
         }
         if (gm is null || typeEnemy >= enemyType.BossEnemy1) return CarriedRewardType.None;
         if (SaveLoadManager.IsTalentMenuUnlocked() && gm.CanDropTalentGemThisRun() && Chance(gm.TalentGemDropChance)) return CarriedRewardType.TalentGem;
-        if (SaveLoadManager.IsInventoryUnlocked() && gm.CanDropInventoryGemThisRun() && Chance(gm.InventoryGemDropChance)) return CarriedRewardType.InventoryGem;
+        if (SaveLoadManager.IsInventoryUnlocked() && gm.CanDropInventoryGemThisRun() && Chance(gm.InventoryGemDropChance))
+            return CarriedRewardType.InventoryGem;
         if (SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) && gm.CanDropPetGemThisRun() && Chance(gm.PetGemDropChance)) return CarriedRewardType.PetGem;
         if (gm.CanDropShopGemThisRun() && Chance(gm.ShopGemDropChance)) return CarriedRewardType.ShopGem;
-        if (SaveLoadManager.IsUnlocked(EventPassController.EventPassUnlockSaveKey) && gm.CanDropEventCurrencyThisRun() && Chance(gm.EventCurrencyDropChance)) return CarriedRewardType.EventCurrency;
+        if (SaveLoadManager.IsUnlocked(EventPassController.EventPassUnlockSaveKey) && gm.CanDropEventCurrencyThisRun() && Chance(gm.EventCurrencyDropChance))
+            return CarriedRewardType.EventCurrency;
         if (Unlocks.IsWon(Unlocks.Ring) && gm.CanDropRingGemThisRun() && Chance(gm.RingGemDropChance)) return CarriedRewardType.RingGem;
         return CarriedRewardType.None;
     }

@@ -19,8 +19,10 @@ public static class EnemyHpDebugRunLogger
         {
             var enemies = waves.GetEnemyCrowd(chapter, stage);
             var last = (enemies - 1f) / enemies;
-            text.Append(CultureInfo.InvariantCulture, $"\nStage {stage + 1}/{stages} | enemies={enemies} | firstBaseHp={FormatHp(waves.GetEnemyHP(chapter, stage, 0f, false))}")
-                .Append(CultureInfo.InvariantCulture, $" | lastBaseHp={FormatHp(waves.GetEnemyHP(chapter, stage, last, false))} | lastRatio={FormatMultiplier(last)}")
+            text.Append(CultureInfo.InvariantCulture,
+                $"\nStage {stage + 1}/{stages} | enemies={enemies} | firstBaseHp={FormatHp(waves.GetEnemyHP(chapter, stage, 0f, false))}")
+                .Append(CultureInfo.InvariantCulture,
+                    $" | lastBaseHp={FormatHp(waves.GetEnemyHP(chapter, stage, last, false))} | lastRatio={FormatMultiplier(last)}")
                 .Append("\n  firstBreakdown: ").Append(waves.GetEnemyHpDebugBreakdown(chapter, stage, 0f))
                 .Append("\n  lastBreakdown: ").Append(waves.GetEnemyHpDebugBreakdown(chapter, stage, last));
         }
@@ -32,7 +34,8 @@ public static class EnemyHpDebugRunLogger
     {
         if (!IsEnabled || enemies <= 0 || spawn != 0 && spawn != enemies - 1) return;
         var factor = baseHp == 0f ? 0f : startHp / baseHp;
-        Log.Info($"{Prefix} Actual {(spawn == 0 ? "first" : "last")} spawn | chapterNo={chapter + 1} stage={stage + 1} spawn={spawn + 1}/{enemies} type={type} baseHp={FormatHp(baseHp)}"
+        Log.Info($"{Prefix} Actual {(spawn == 0 ? "first" : "last")} spawn | chapterNo={chapter + 1} stage={stage + 1} spawn={spawn + 1}/{enemies} " +
+            $"type={type} baseHp={FormatHp(baseHp)}"
             + $" * enemyTypeMaxHp={FormatMultiplier(factor)} => startEnemyHp={FormatHp(startHp)}");
     }
 

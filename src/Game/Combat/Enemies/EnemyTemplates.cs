@@ -47,13 +47,15 @@ public static class EnemyTemplates
     {
         var rig = type == enemyType.BasicEnemy ? Rigs.AnyBasic(SaveLoadManager.GetChapter()) : Rigs.Of(mesh);
         var o = new SceneObject(type.ToString()) { Layer = Layers.Enemy };
-        o.Add(new CapsuleCollider { Center = new Vector3(0f, Height * rig.Scale * 0.5f, 0f), Radius = 0.34f * rig.Girth * rig.Scale, Height = Height * rig.Scale });
+        o.Add(new CapsuleCollider { Center = new Vector3(0f, Height * rig.Scale * 0.5f, 0f), Radius = 0.34f * rig.Girth * rig.Scale,
+            Height = Height * rig.Scale });
 
         var model = o.Part("Model");
         // No two of a crowd are alike.
         var (height, width) = type < enemyType.BossEnemy1 ? (Rand.Range(0.9f, 1.12f), Rand.Range(0.92f, 1.14f)) : (1f, 1f);
         model.Transform.LocalScale = new Vector3(width, 1f, width) * (rig.Scale * height);
-        var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = rig.Skeleton, Tint = type < enemyType.BossEnemy1 ? Rigs.AnyShade(rig.Tint) : rig.Tint });
+        var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = rig.Skeleton, Tint = type < enemyType.BossEnemy1
+            ? Rigs.AnyShade(rig.Tint) : rig.Tint });
         enemy.anim = model.Add(new Animator { Figure = figure, Motions = EnemyMotions.Of(type) });
         model.Add(new AnimFBControl());
 
@@ -152,12 +154,14 @@ public static class EnemyTemplates
     private static readonly ParticleSpec
         Fire = new()
         {
-            Sprite = SparkNames.Flame, Rate = 24f, Loops = true, Radius = 0.42f, Spread = 20f, Speed = (0.3f, 0.9f), Life = (0.3f, 0.5f), Size = (0.5f, 0.95f), EndSize = 0.3f,
+            Sprite = SparkNames.Flame, Rate = 24f, Loops = true, Radius = 0.42f, Spread = 20f, Speed = (0.3f, 0.9f), Life = (0.3f, 0.5f),
+            Size = (0.5f, 0.95f), EndSize = 0.3f,
             Gravity = -3f, Tilt = 14f, Start = 0xFFC928, End = Colour.Hex(0xFF4A1F, 0.7f), IsGlow = false, Most = 16,
         },
         Ice = new()
         {
-            Sprite = SparkNames.Snow, Rate = 9f, Loops = true, Radius = 0.6f, Speed = (0.1f, 0.4f), Life = (0.6f, 1f), Size = (0.22f, 0.42f), EndSize = 0.3f, Gravity = 0.8f,
+            Sprite = SparkNames.Snow, Rate = 9f, Loops = true, Radius = 0.6f, Speed = (0.1f, 0.4f), Life = (0.6f, 1f), Size = (0.22f, 0.42f),
+            EndSize = 0.3f, Gravity = 0.8f,
             Spin = 80f, Start = 0xFFFFFF, End = Colour.Hex(0x7FD0FF, 0.2f), IsGlow = false, Most = 12,
         },
         Lightning = new()
@@ -172,7 +176,8 @@ public static class EnemyTemplates
         },
         Blast = new()
         {
-            Burst = 14, Speed = (3f, 6f), Life = (0.15f, 0.3f), Size = (0.35f, 0.7f), EndSize = 0.05f, Drag = 5f, Start = 0xFFFFFF, End = Colour.Hex(0xFFC928, 0f), Most = 14,
+            Burst = 14, Speed = (3f, 6f), Life = (0.15f, 0.3f), Size = (0.35f, 0.7f), EndSize = 0.05f, Drag = 5f, Start = 0xFFFFFF,
+            End = Colour.Hex(0xFFC928, 0f), Most = 14,
         },
         Dust = new()
         {

@@ -70,7 +70,8 @@ public class WaveDB
         public float damageGrowthPerStage = 0.05f, enemyCountIncreasePerStage, damageGrowthInWave = 0.2f;
     }
 
-    public readonly record struct RuntimeStageConfig(enemyType[] enemyPool, int difficulty, float hpMultiplier, float damageMultiplier, SpawnTuning spawnTuning);
+    public readonly record struct RuntimeStageConfig(enemyType[] enemyPool, int difficulty, float hpMultiplier, float damageMultiplier,
+        SpawnTuning spawnTuning);
     public readonly record struct RuntimeBossConfig(enemyType bossType, int difficulty, float hpMultiplier, float damageMultiplier, float sizeMultiplier);
 
     /// <summary>Behind the last chapter nothing tempers the growth any more: another few, and nobody would stand a single hit.</summary>
@@ -233,7 +234,8 @@ public class WaveDB
     public static RuntimeStageConfig CreateDefaultStageConfig() => new(PlainPool, 1, 1f, 1f, PlainTuning);
 
     public RuntimeBossConfig ResolveBossConfig(int chapter) => GetBossTemplateForChapter(Math.Max(chapter, 0)) is { } boss
-        ? new RuntimeBossConfig(boss.bossType, boss.difficulty, AtLeastTiny(boss.hpMultiplier), AtLeastTiny(boss.damageMultiplier), AtLeastTiny(boss.sizeMultiplier))
+        ? new RuntimeBossConfig(boss.bossType, boss.difficulty, AtLeastTiny(boss.hpMultiplier), AtLeastTiny(boss.damageMultiplier),
+        AtLeastTiny(boss.sizeMultiplier))
         : new RuntimeBossConfig(enemyType.BossEnemy1, 2, 1f, 1f, 1f);
 
     public static bool HasAnyEnemy(enemyType[]? pool) => pool is { Length: > 0 };

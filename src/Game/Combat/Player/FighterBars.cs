@@ -1,6 +1,9 @@
 namespace Korvane.Game.Combat;
 
-/// <summary>The bars over the fighter's head: hit points with what a hit has just taken, borrowed time, and the shield above them. Numbers stand beside the fillings, not on them.</summary>
+/// <summary>
+/// The bars over the fighter's head: hit points with what a hit has just taken, borrowed time, and the shield above them. Numbers stand
+/// beside the fillings, not on them.
+/// </summary>
 public static class FighterBars
 {
     private const float Width = 300f, Height = 54f, Inset = Height * 0.13f;

@@ -40,7 +40,8 @@ public class PlayerBaseScene : Component
         _timerAttack += Time.Delta * 2f;
         if (_timerAttack < TimeToPunch && !(_timerAttack > TimeToTap && Pointer.WasPressed)) return;
         _timerAttack = 0f;
-        allAttackArmConfs[_isRightPunch ? 0 : 1].StartPunch(trainingBag.Transform, PunchSpeed, punchAnimDelay, isHigh: !_isRightPunch, _ => trainingBag.BagTakeDamage());
+        allAttackArmConfs[_isRightPunch ? 0 : 1].StartPunch(trainingBag.Transform, PunchSpeed, punchAnimDelay, isHigh: !_isRightPunch,
+            _ => trainingBag.BagTakeDamage());
         _isRightPunch = !_isRightPunch;
     }
 }

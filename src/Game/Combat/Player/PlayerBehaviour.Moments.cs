@@ -3,7 +3,8 @@ namespace Korvane.Game.Combat;
 /// <summary>The fighter's moments outside the punches: growing, dying, coming back.</summary>
 public partial class PlayerBehaviour
 {
-    private static readonly string[] Deaths = [AnimatorHashHolder.Dead1Hash, AnimatorHashHolder.Dead2Hash, AnimatorHashHolder.Dead3Hash, AnimatorHashHolder.Dead4Hash];
+    private static readonly string[] Deaths = [AnimatorHashHolder.Dead1Hash, AnimatorHashHolder.Dead2Hash, AnimatorHashHolder.Dead3Hash,
+        AnimatorHashHolder.Dead4Hash];
 
     private bool IsOver => isDead || InGameUI.instance is { levelFinished: true };
     private Animator? Body => animator.Length > 0 ? animator[0] : null;
@@ -49,7 +50,8 @@ public partial class PlayerBehaviour
         if (Stats is not { } stats) return;
         var count = Physics.OverlapSphere(Transform.Position, stats.Range * 0.75f, _effectEnemyBuffer, maskEnemy);
         for (var i = 0; i < count; i++)
-            _effectEnemyBuffer[i].Object.GetInParents<IEnemy>()?.AddForce((_effectEnemyBuffer[i].Transform.Position + Vector3.UnitY * 2f).NormalizedOrZero(), 3f);
+            _effectEnemyBuffer[i].Object.GetInParents<IEnemy>()
+                ?.AddForce((_effectEnemyBuffer[i].Transform.Position + Vector3.UnitY * 2f).NormalizedOrZero(), 3f);
     }
 
     /// <summary>The end of the run, unless it is decided already.</summary>

@@ -113,7 +113,8 @@ public partial class PlayerStatController : Component, IRunReset
 
     /// <summary>Flat damage that skills add to theirs.</summary>
     public float SkillDamage =>
-        WithSets(PlayerStatType.skillDamage, Base(PlayerStatType.skillDamage) + RingAndCollectibles(PlayerStatType.skillDamage)) * CheatBehaviour.PlayerDamageMultiplier;
+        WithSets(PlayerStatType.skillDamage, Base(PlayerStatType.skillDamage) + RingAndCollectibles(PlayerStatType.skillDamage))
+        * CheatBehaviour.PlayerDamageMultiplier;
 
     /// <summary>Percent on top of a skill's damage.</summary>
     public float TotalSkillDamageUpgrade => _skillDamage.ValueIfActive + _extraArmSkillDamage.ValueIfActive * ExtraArms + _inGameSkillDamage;
@@ -248,7 +249,8 @@ public partial class PlayerStatController : Component, IRunReset
 
     public float Lifesteal => Items(PlayerStatType.lifesteal) + LifestealWOItem;
     public float LifestealWOItem =>
-        WithSets(PlayerStatType.lifesteal, Base(PlayerStatType.lifesteal) + _inGameLifesteal + Collectibles(PlayerStatType.lifesteal)) + Ring(PlayerStatType.lifesteal);
+        WithSets(PlayerStatType.lifesteal, Base(PlayerStatType.lifesteal) + _inGameLifesteal + Collectibles(PlayerStatType.lifesteal))
+        + Ring(PlayerStatType.lifesteal);
 
     public float Knockback => KnockbackInRun(Items(PlayerStatType.knockback));
     public float KnockbackWOItem => KnockbackInRun(0f);

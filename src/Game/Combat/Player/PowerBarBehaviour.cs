@@ -51,7 +51,8 @@ public class PowerBarBehaviour : Component, IRunReset
     public void AddExp(float valueExp)
     {
         if (IsLevelUpPresentationBlocked) return;
-        if (TalentUpgradeInGame.Instance is { } perks && perks.IsTypeEarned(PrizeTalentType.curiousNature, out var percent)) valueExp += percent * valueExp / 100f;
+        if (TalentUpgradeInGame.Instance is { } perks && perks.IsTypeEarned(PrizeTalentType.curiousNature, out var percent))
+            valueExp += percent * valueExp / 100f;
         _currentExpLoad += valueExp;
         var need = ExpValueCalculator;
         if (_currentExpLoad >= need)

@@ -15,5 +15,6 @@ public class HeavyMeleeAbility() : HeroAbilityBase(HeroAnimationType.ActiveSkill
     }
 
     private ICombatUnit? FindTarget(HeroAbilityContext context) =>
-        context.FindValidTarget() is { } target && CombatDistanceUtility.IsWithin(context.OwnerTransform.Position, target.Transform.Position, MaxRange) ? target : null;
+        context.FindValidTarget() is { } target
+        && CombatDistanceUtility.IsWithin(context.OwnerTransform.Position, target.Transform.Position, MaxRange) ? target : null;
 }

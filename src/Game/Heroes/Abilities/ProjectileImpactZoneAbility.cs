@@ -18,7 +18,8 @@ public class ProjectileImpactZoneAbility() : HeroProjectileAbility(HeroAnimation
         var source = context.CombatController;
         var impactDamage = HeroDamageService.CalculateHeroDamage(source, ImpactDamageMultiplier);
         var zoneDamage = HeroDamageService.CalculateHeroDamage(source, ZoneDamageMultiplierPerTick);
-        Spawn(context, HeroProjectileSpawnRequest.ForTargetPosition(template, config, source, context.CurrentTargetPosition, 0f, HeroDamageType.ActiveSkill) with
+        Spawn(context, HeroProjectileSpawnRequest.ForTargetPosition(template, config, source, context.CurrentTargetPosition, 0f,
+            HeroDamageType.ActiveSkill) with
         {
             ImpactCallback = impact => Burst(source, impact.Position, impactDamage, zoneDamage),
         });

@@ -6,7 +6,8 @@ public class CharacterCapsule : CapsuleCollider
     private static readonly List<CharacterCapsule> Bodies = new(64);
 
     /// <summary>Turns off the straight way, in the order in which they are tried.</summary>
-    private static readonly Quaternion[] Detours = [Quaternion.Identity, .. new[] { 30f, 60f, 90f, 120f, 150f, -30f, -60f, -90f, -120f, -150f }.Select(Geometry.Yaw)];
+    private static readonly Quaternion[] Detours =
+        [Quaternion.Identity, .. new[] { 30f, 60f, 90f, 120f, 150f, -30f, -60f, -90f, -120f, -150f }.Select(Geometry.Yaw)];
 
     /// <summary>Nobody steps farther aside from the middle of the field.</summary>
     public static float FieldHalfWidth { get; set; } = float.PositiveInfinity;

@@ -142,7 +142,8 @@ public class EnemyCombatController : Component
     {
         if (projectileSpawner is null || projectileConfig is null || selfUnit is null) return;
         var start = projectileSpawnPoint ?? Transform;
-        var request = HeroProjectileSpawnRequest.ForTargetWithBaseDamage(projectileTemplate, projectileConfig, selfUnit, target, GetModifiedDamage(), HeroDamageType.RegularAttack);
+        var request = HeroProjectileSpawnRequest.ForTargetWithBaseDamage(projectileTemplate, projectileConfig, selfUnit, target, GetModifiedDamage(),
+            HeroDamageType.RegularAttack);
         projectileSpawner.Spawn(projectileConfig.Homing ? request : request.AimedFrom(start.Position), start);
     }
 

@@ -68,7 +68,8 @@ public partial class HeroCombatController
     private HeroAbilityContext CreateAbilityContext()
     {
         if (_spareContext is { } context)
-            context.Set(CurrentTargetTransform, AnimationController, TargetingController, ProjectileSpawner, ProjectileSpawnPoint, hasAbilityTargetPosition, abilityTargetPosition);
+            context.Set(CurrentTargetTransform, AnimationController, TargetingController, ProjectileSpawner, ProjectileSpawnPoint,
+                hasAbilityTargetPosition, abilityTargetPosition);
         else
             _spareContext = new HeroAbilityContext(Object, Transform, CurrentTargetTransform, this, AnimationController, TargetingController, ProjectileSpawner,
                 ProjectileSpawnPoint, hasAbilityTargetPosition, abilityTargetPosition);
@@ -96,7 +97,8 @@ public partial class HeroCombatController
     /// <summary>An ability whose clip was lost ends without its effect.</summary>
     public void UpdateAbilityExecutionTimeout()
     {
-        if (activeAbility is { MaxExecutionDuration: > 0f } ability && Time.Now - activeAbilityStartTime >= ability.MaxExecutionDuration) NotifyAbilityComplete();
+        if (activeAbility is { MaxExecutionDuration: > 0f } ability && Time.Now - activeAbilityStartTime >= ability.MaxExecutionDuration)
+            NotifyAbilityComplete();
     }
 
     public bool IsBlockingAbilityExecuting() => activeAbility is { BlocksCombat: true };

@@ -21,7 +21,8 @@ public static class HeroDamageService
     }
 
     /// <summary>A hit whose damage was settled earlier: it is never critical.</summary>
-    public static DamageContext ApplySnapshotDamage(ICombatUnit? source, ICombatUnit target, float finalDamage, HeroDamageType damageType, bool isReflected = false)
+    public static DamageContext ApplySnapshotDamage(ICombatUnit? source, ICombatUnit target, float finalDamage, HeroDamageType damageType,
+        bool isReflected = false)
     {
         var damage = Math.Max(0f, finalDamage);
         var context = new DamageContext(source, target, damage, damage, false, damageType, isReflected);

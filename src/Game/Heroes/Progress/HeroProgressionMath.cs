@@ -12,7 +12,8 @@ public static class HeroProgressionMath
 
     // Whether the hero has such a stat at all
 
-    public static bool TryGetStatValue(HeroData? hero, HeroLevelUpConfigData? levelUpConfig, HeroAscendConfigData? ascendConfig, string statID, HeroProgressData? progressData, out float value)
+    public static bool TryGetStatValue(HeroData? hero, HeroLevelUpConfigData? levelUpConfig, HeroAscendConfigData? ascendConfig, string statID,
+        HeroProgressData? progressData, out float value)
     {
         var stat = hero?.baseStats?.GetStat(statID);
         value = GetStatValue(hero, levelUpConfig, ascendConfig, stat, progressData);
@@ -27,12 +28,14 @@ public static class HeroProgressionMath
 
     // The two that calculate
 
-    public static float GetStatValue(HeroData? hero, HeroLevelUpConfigData? levelUpConfig, HeroAscendConfigData? ascendConfig, HeroStatData? statData, HeroProgressData? progressData) =>
+    public static float GetStatValue(HeroData? hero, HeroLevelUpConfigData? levelUpConfig, HeroAscendConfigData? ascendConfig, HeroStatData? statData,
+        HeroProgressData? progressData) =>
         hero is null || statData is null ? 0f
         : progressData is null ? statData.baseValue
         : GetStatValue(hero, levelUpConfig, ascendConfig, statData, progressData.currentLevel, progressData.currentStar, progressData.currentTier);
 
-    public static float GetStatValue(HeroData? hero, HeroLevelUpConfigData? levelUpConfig, HeroAscendConfigData? ascendConfig, HeroStatData? statData, int currentLevel, int currentStar, int currentTier)
+    public static float GetStatValue(HeroData? hero, HeroLevelUpConfigData? levelUpConfig, HeroAscendConfigData? ascendConfig, HeroStatData? statData,
+        int currentLevel, int currentStar, int currentTier)
     {
         if (hero is null || statData is null) return 0f;
         var stat = levelUpConfig?.CalculateLevelStat(statData.baseValue, currentLevel, statData.statID) ?? statData.baseValue;
@@ -41,7 +44,8 @@ public static class HeroProgressionMath
 
     // The same for a stat's id, or with the rules of the database
 
-    public static float GetStatValue(HeroData? hero, HeroLevelUpConfigData? levelUpConfig, HeroAscendConfigData? ascendConfig, string statID, HeroProgressData? progressData) =>
+    public static float GetStatValue(HeroData? hero, HeroLevelUpConfigData? levelUpConfig, HeroAscendConfigData? ascendConfig, string statID,
+        HeroProgressData? progressData) =>
         GetStatValue(hero, levelUpConfig, ascendConfig, hero?.baseStats?.GetStat(statID), progressData);
 
     public static float GetStatValue(HeroData? hero, HeroLevelUpConfigData? levelUpConfig, string statID, HeroProgressData? progressData) =>

@@ -36,7 +36,8 @@ public static class HeroTraining
     public static string? WhyNoAscension(HeroDatabaseSO database, HeroProgressData progress)
     {
         if (!progress.isUnlocked) return "This hero has not joined you yet";
-        if (database.heroAscendConfig?.TryGetNextAscendTarget(progress.currentStar, progress.currentTier, out _, out _) != true) return "There is no higher star";
+        if (database.heroAscendConfig?.TryGetNextAscendTarget(progress.currentStar, progress.currentTier, out _, out _) != true)
+            return "There is no higher star";
         var missing = database.heroAscendConfig.GetAscendShardCost(progress.currentStar) - progress.currentShardAmount;
         return missing > 0 ? $"{missing} shards of this hero are missing" : null;
     }

@@ -52,7 +52,8 @@ public partial class HeroProjectile
         var end = Transform.Position;
         foreach (var enemy in HeroCombatRegistry.ValidEnemies)
         {
-            if (!TryGetTrajectoryHitT(start, end, enemy, out _) || !(isWayBack ? boomerangReturnHits : boomerangOutboundHits).Add(enemy.SceneObject.Id)) continue;
+            if (!TryGetTrajectoryHitT(start, end, enemy, out _) || !(isWayBack ? boomerangReturnHits : boomerangOutboundHits).Add(enemy.SceneObject.Id))
+                continue;
             Strike(enemy);
             if (!isInitialized) return;
         }

@@ -113,7 +113,8 @@ public readonly record struct HeroProjectileSpawnRequest(HeroProjectileTemplate?
         };
 
     public static HeroProjectileSpawnRequest ForBouncingExplosive(HeroProjectileTemplate? template, HeroProjectileConfig? config, ICombatUnit source,
-        Vector3 direction, float damageMultiplier, HeroDamageType damageType, float explosionRadius, int bounceCount, float bounceDistance, float bounceDuration) =>
+        Vector3 direction, float damageMultiplier, HeroDamageType damageType, float explosionRadius, int bounceCount,
+            float bounceDistance, float bounceDuration) =>
         ForDirection(template, config, source, direction, damageMultiplier, damageType) with
         {
             MovementMode = HeroProjectileMovementMode.BouncingExplosive, ExplosionRadius = explosionRadius,

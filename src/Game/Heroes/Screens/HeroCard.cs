@@ -76,7 +76,8 @@ public class HeroCard : Component
         && HeroData?.unlockConfiguration is { unlockShardRequirement: > 0 } rule && progress.currentShardAmount >= rule.unlockShardRequirement;
 
     public bool CanLevelUp() => HeroDatabase?.heroLevelUpConfig is { } rules && ProgressData is { } progress
-        && Math.Max(progress.currentLevel, 1) < Math.Max(rules.maxLevel, 1) && HeroTraining.CanAfford(rules.GetUpgradeCost(Math.Max(progress.currentLevel, 1)), levelUpCurrencyType);
+        && Math.Max(progress.currentLevel, 1) < Math.Max(rules.maxLevel, 1)
+        && HeroTraining.CanAfford(rules.GetUpgradeCost(Math.Max(progress.currentLevel, 1)), levelUpCurrencyType);
 
     public bool CanAscend()
     {

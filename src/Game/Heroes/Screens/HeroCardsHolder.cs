@@ -49,7 +49,8 @@ public class HeroCardsHolder : HeroPanel
     private void BuildSortedHeroes(HeroDatabaseSO database)
     {
         sortedHeroes.AddRange(database.heroes.OfType<HeroData>());
-        if (sortMode != HeroCardsSortMode.DatabaseOrder) sortedHeroes.Sort((a, b) => Compare(a, b) is var first and not 0 ? first : IndexOf(a).CompareTo(IndexOf(b)));
+        if (sortMode != HeroCardsSortMode.DatabaseOrder)
+            sortedHeroes.Sort((a, b) => Compare(a, b) is var first and not 0 ? first : IndexOf(a).CompareTo(IndexOf(b)));
 
         int IndexOf(HeroData hero) => database.heroes.FindIndex(h => ReferenceEquals(h, hero)) is var at and >= 0 ? at : int.MaxValue;
     }

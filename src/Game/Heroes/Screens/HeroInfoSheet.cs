@@ -13,7 +13,9 @@ public static class HeroInfoSheet
         drawer.SetActive(false);
         var panel = new HeroInfoPanel { heroDatabase = database, panelRoot = drawer, animPanel = sheet.Animated() };
         var bar = sheet.Group("Tabs", 940f, 160f).At(Dock.Top, 0f, -104f).Row(14f);
-        (HeroInfoTab Tab, string Icon, string Name)[] tabs = [(HeroInfoTab.LevelUp, "upgrade", "Level"), (HeroInfoTab.Ascend, "star", "Stars"), (HeroInfoTab.AutoAttack, "skill-blade", "Attack"), (HeroInfoTab.ActiveSkill, "skill-chain", "Skill"), (HeroInfoTab.PassiveSkill, "skill-guard", "Help")];
+        (HeroInfoTab Tab, string Icon, string Name)[] tabs = [(HeroInfoTab.LevelUp, "upgrade", "Level"), (HeroInfoTab.Ascend, "star", "Stars"),
+            (HeroInfoTab.AutoAttack, "skill-blade", "Attack"), (HeroInfoTab.ActiveSkill, "skill-chain", "Skill"),
+            (HeroInfoTab.PassiveSkill, "skill-guard", "Help")];
         foreach (var (tab, icon, name) in tabs)
         {
             var button = bar.Group(name, 170f, 150f);
@@ -21,7 +23,8 @@ public static class HeroInfoSheet
             var chosen = button.Block("button-gold", 0f, 0f, "Chosen").Filling();
             button.Icon(icon, 92f).At(Dock.Center, 0f, 18f);
             button.Text(name, TextSize.Small, most: 160f).At(Dock.Bottom, 0f, 28f);
-            panel.tabs.Add(new() { tab = tab, button = button.Object.Add<Button>(), animator = chosen.Animated(), chosenObject = chosen, contentRoot = Page(sheet, name) });
+            panel.tabs.Add(new() { tab = tab, button = button.Object.Add<Button>(), animator = chosen.Animated(), chosenObject = chosen,
+                contentRoot = Page(sheet, name) });
         }
         panel.levelUpView = LevelUp(panel.tabs[0].contentRoot!, panel);
         panel.ascendView = Ascend(panel.tabs[1].contentRoot!, panel);
@@ -72,7 +75,8 @@ public static class HeroInfoSheet
     {
         var line = Across(page.Group("Step"), from, 120f);
         line.Icon("right", 84f).At(Dock.Center);
-        return (line.Text("", size, most: 400f, name: "Now").At(Dock.Center, -250f), line.Text("", size, Kit.Gold, most: 400f, name: "Next").At(Dock.Center, 250f));
+        return (line.Text("", size, most: 400f, name: "Now").At(Dock.Center, -250f),
+            line.Text("", size, Kit.Gold, most: 400f, name: "Next").At(Dock.Center, 250f));
     }
 
     private static HeroLevelUpView LevelUp(UiNode page, HeroInfoPanel panel)
@@ -87,7 +91,8 @@ public static class HeroInfoSheet
         cost.FitsNode = true;
         var refusal = page.Group("WhyNot", 760f, 200f).At(Dock.Bottom, 0f, 130f);
         refusal.Object.Add<Button>().Clicked += panel.LevelUp;
-        return page.Object.Add(new HeroLevelUpView { currentLevelText = now, nextLevelText = next, rows = rows, levelUpButton = button, levelUpCostText = cost, refusal = refusal });
+        return page.Object.Add(new HeroLevelUpView { currentLevelText = now, nextLevelText = next, rows = rows, levelUpButton = button,
+            levelUpCostText = cost, refusal = refusal });
     }
 
     private static HeroAscendView Ascend(UiNode page, HeroInfoPanel panel)
@@ -104,7 +109,8 @@ public static class HeroInfoSheet
         price.Icon("hero-shard", 66f);
         var cost = price.Text("", TextSize.Body, name: "Cost");
         cost.FitsNode = true;
-        return page.Object.Add(new HeroAscendView { currentStarTierText = now, nextStarTierText = next, nextStarIcon = Star(next), stars = stars, rows = rows, globalTraitRowSlots = traits, ascendButton = button, requiredHeroShardsText = cost });
+        return page.Object.Add(new HeroAscendView { currentStarTierText = now, nextStarTierText = next, nextStarIcon = Star(next), stars = stars, rows = rows,
+            globalTraitRowSlots = traits, ascendButton = button, requiredHeroShardsText = cost });
 
         // In the gap that the text leaves for it
         static UiNode Star(Label text) => text.Icon("star", 52f).At(Dock.Center, -40f);
@@ -129,7 +135,8 @@ public static class HeroInfoSheet
         var icon = head.Medal("", 220f).At(Dock.Left, 130f);
         var view = new HeroSkillView
         {
-            skillIconImage = icon.Inside<Picture>(), skillNameText = Left(head.Text("", TextSize.Heading, Kit.Gold, most: 640f, name: "Name").At(Dock.Left, 590f, 66f + more * 0.5f)),
+            skillIconImage = icon.Inside<Picture>(),
+            skillNameText = Left(head.Text("", TextSize.Heading, Kit.Gold, most: 640f, name: "Name").At(Dock.Left, 590f, 66f + more * 0.5f)),
             descriptionText = Left(head.Text("", TextSize.Body, wrapAt: 660f, name: "Description").At(Dock.Left, 600f, -44f)),
         };
         view.descriptionText.Size = new Vector2(660f, 130f + more);

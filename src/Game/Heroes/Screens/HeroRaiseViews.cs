@@ -25,7 +25,8 @@ public sealed record HeroStatRows(HeroStatComparisonRow? maxHpRow, HeroStatCompa
         Refresh(defenseRow, HeroStatIds.Defense);
 
         void Refresh(HeroStatComparisonRow? row, string stat) => row?.Refresh(
-            HeroProgressionMath.GetStatValue(database, hero, stat, now.Level, now.Star, now.Tier), HeroProgressionMath.GetStatValue(database, hero, stat, next.Level, next.Star, next.Tier));
+            HeroProgressionMath.GetStatValue(database, hero, stat, now.Level, now.Star, now.Tier),
+            HeroProgressionMath.GetStatValue(database, hero, stat, next.Level, next.Star, next.Tier));
     }
 
     public static (int Level, int Star, int Tier) Of(HeroProgressData? progress) =>
@@ -97,7 +98,8 @@ public class HeroAscendView : Component
         }
 
         var shards = Math.Max(progressData?.currentShardAmount ?? 0, 0);
-        requiredHeroShardsText?.Text = hasNext ? string.Format(CultureInfo.CurrentCulture, ShardFormat, shards, config!.GetAscendShardCost(now.Star)) : MaxAscendText;
+        requiredHeroShardsText?.Text = hasNext
+            ? string.Format(CultureInfo.CurrentCulture, ShardFormat, shards, config!.GetAscendShardCost(now.Star)) : MaxAscendText;
         ascendButton?.Interactable = hasNext && heroData is not null && progressData is not null;
 
         string Write(int star, int tier) => string.Format(CultureInfo.CurrentCulture, StarTierFormat, star, Math.Min(tier, config?.Tiers ?? Math.Max(tier, 1)));

@@ -32,7 +32,8 @@ public static class HeroScreen
         };
         conquest.heroCollectionButtonClicked += conquest.Close;
         var welcome = BuildWelcome(page, camera, conquest.Open, out var greeting);
-        var entry = new MenuPage(door, new PlainPage(page, Come), static () => Unlocks.IsWon(Unlocks.Heroes), static () => ChestPanelHandler.HasChestKey(ChestTypes.heroChest), News.Of(CurrencyTypes.HeroExpToken));
+        var entry = new MenuPage(door, new PlainPage(page, Come), static () => Unlocks.IsWon(Unlocks.Heroes),
+            static () => ChestPanelHandler.HasChestKey(ChestTypes.heroChest), News.Of(CurrencyTypes.HeroExpToken));
         home = new SceneObject("Heroes").Add(new HeroHome { database = database, openPage = () => menu.Open(entry), greet = Greet });
         return entry;
 
@@ -60,7 +61,8 @@ public static class HeroScreen
         root.Visible = false;
         var name = root.Ribbon("", 900f).At(Dock.Top, 0f, -420f).Wide(Dock.Top, RailAndEdge * 0.5f, -330f).Inside<Label>();
         root.Text("joins you!", TextSize.Heading, Kit.Gold).At(Dock.Top, 0f, -570f).Wide(Dock.Top, RailAndEdge * 0.5f, -475f);
-        var stand = root.Group("Hero", 1100f, 1250f).At(Dock.Center, 0f, -40f).Wide(Dock.Center, RailAndEdge * 0.5f, -85f, 1100f, 1050f).Object.Add(new HeroStand { camera = camera });
+        var stand = root.Group("Hero", 1100f, 1250f).At(Dock.Center, 0f, -40f).Wide(Dock.Center, RailAndEdge * 0.5f, -85f, 1100f, 1050f)
+            .Object.Add(new HeroStand { camera = camera });
         var confetti = root.Confetti();
         root.MainButton("Close", "WELCOME!", Look.Go, Close, width: 700f).At(Dock.Bottom, 0f, TabBar + 180f).Wide(Dock.Bottom, RailAndEdge * 0.5f, 160f);
         return heroes =>
@@ -94,12 +96,14 @@ public static class HeroScreen
 
     // The conquest
 
-    private static HeroConquestPanel BuildConquest(UiNode page, InGameUIMenuController menu, VirtualCamera camera, HeroDatabaseSO database, HeroCardsHolder roster, Action<Transform> openChest)
+    private static HeroConquestPanel BuildConquest(UiNode page, InGameUIMenuController menu, VirtualCamera camera, HeroDatabaseSO database,
+        HeroCardsHolder roster, Action<Transform> openChest)
     {
         var root = page.Group("Conquest").Filling();
         root.Visible = false;
         root.Ribbon("CONQUEST").At(Dock.Top, 0f, -290f).Wide(Dock.TopRight, -SideRoom * 0.5f - 24f, -260f);
-        root.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f).Wide(Dock.TopLeft, RailAndEdge + 110f, -112f);
+        root.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
+            .Wide(Dock.TopLeft, RailAndEdge + 110f, -112f);
 
         root.Balance(CurrencyTypes.HeroExpToken, 250f).At(Dock.TopLeft, 160f, -290f).Wide(Dock.TopLeft, RailAndEdge + 340f, -112f);
 
@@ -119,11 +123,13 @@ public static class HeroScreen
         var number = head.Text("", TextSize.Title, Kit.Gold, most: 700f, name: "Number").At(Dock.Top, 0f, -60f);
         var name = head.Text("", TextSize.Body, Kit.Soft, most: 900f, name: "Name").At(Dock.Top, 0f, -152f).Wide(Dock.Top, 0f, -166f);
         var strip = head.Group("Strip", 1300f, 150f).At(Dock.Bottom, 0f, 48f).Row(28f);
-        var progress = strip.Object.Add(new HeroStageProgress { nodeContainer = strip, nodeTemplate = Node, useRecurringSpecialStage = true, recurringSpecialStageInterval = HeroStageTable.SpecialInterval });
+        var progress = strip.Object.Add(new HeroStageProgress { nodeContainer = strip, nodeTemplate = Node, useRecurringSpecialStage = true,
+            recurringSpecialStageInterval = HeroStageTable.SpecialInterval });
 
         var doors = root.Group("Doors", 1360f, 320f).At(Dock.Bottom, 0f, TabBar + 450f).Wide(Dock.BottomRight, -SideRoom * 0.5f - 24f, 800f, 1000f, 760f);
         var chest = HeroChestCard.Build(doors, camera).At(Dock.Left, 335f).Wide(Dock.Top, 0f, -186f, zoom: 1.14f);
-        var heroes = doors.MainButton("Heroes", "", Look.Neutral, width: 660f, height: 320f).At(Dock.Right, -335f).Wide(Dock.Bottom, 0f, 186f, 877f, 320f, zoom: 1.14f);
+        var heroes = doors.MainButton("Heroes", "", Look.Neutral, width: 660f, height: 320f).At(Dock.Right, -335f)
+            .Wide(Dock.Bottom, 0f, 186f, 877f, 320f, zoom: 1.14f);
         heroes.Face.Text("HEROES", TextSize.Name, most: 340f).At(Dock.TopLeft, 200f, -62f);
         var owned = heroes.Face.Text("", TextSize.Body, Kit.Soft, most: 200f, name: "Owned").At(Dock.TopRight, -110f, -62f);
         Picture[] faces = [.. Enumerable.Range(-1, 3).Select(i => heroes.Face.Icon("", 184f, "Face").At(Dock.Bottom, i * 196f, 112f))];
@@ -137,11 +143,13 @@ public static class HeroScreen
         }
         reward.Text("WIN", TextSize.Body, Kit.Soft).FitsNode = true;
         var (keys, tokens) = (Prize("key-heroChest"), Prize(nameof(CurrencyTypes.HeroExpToken)));
-        var fight = root.MainButton("StartBattle", "FIGHT", Look.Go, width: 900f, height: 190f).At(Dock.Bottom, 0f, TabBar + 110f).Wide(Dock.BottomRight, -SideRoom * 0.5f - 24f, 180f, 1000f, 210f);
+        var fight = root.MainButton("StartBattle", "FIGHT", Look.Go, width: 900f, height: 190f).At(Dock.Bottom, 0f, TabBar + 110f)
+            .Wide(Dock.BottomRight, -SideRoom * 0.5f - 24f, 180f, 1000f, 210f);
 
         var panel = new HeroConquestPanel
         {
-            panelObject = root, heroStageProgress = progress, currentStageText = number, heroCardsHolder = roster, fightButton = fight, heroCollectionButton = heroes, chestButton = chest.Get<Button>(),
+            panelObject = root, heroStageProgress = progress, currentStageText = number, heroCardsHolder = roster, fightButton = fight,
+            heroCollectionButton = heroes, chestButton = chest.Get<Button>(),
         };
         panel.fightButtonClicked += HeroBattle.Enter;
         panel.chestButtonClicked += () => openChest(chest.Transform);
@@ -187,7 +195,8 @@ public static class HeroScreen
         return place.Object.Add(new HeroStageNode
         {
             backgroundImage = face, stageNumberText = place.Text("", TextSize.Name, most: 110f, name: "Number"),
-            completedIndicator = place.Icon("check", 56f, "Won").At(Dock.BottomRight, -26f, 24f), currentIndicator = ring, lockedIndicator = place.Icon("lock", 50f, "Locked").At(Dock.BottomRight, -26f, 24f),
+            completedIndicator = place.Icon("check", 56f, "Won").At(Dock.BottomRight, -26f, 24f), currentIndicator = ring,
+            lockedIndicator = place.Icon("lock", 50f, "Locked").At(Dock.BottomRight, -26f, 24f),
             specialIndicator = place.Icon("crown", 72f, "Special").At(Dock.Top, 0f, 6f),
             completedColor = 0x3FA85A, currentColor = 0x2F8BF5, lockedColor = 0x4A3A9E, specialColor = 0xE8842A,
         });
@@ -203,20 +212,25 @@ public static class HeroScreen
         root.Balance(CurrencyTypes.HeroExpToken, 260f).Shaped(static n => AboveList(n, n.IsWide ? Dock.TopLeft : Dock.TopRight, n.IsWide ? 350f : -166f));
 
         // The chosen hero in person, unless the cards need the room
-        var person = root.Group("Person").Filling().Shaped(static n => n.Visible = !n.IsWide || Kit.RoomOf(Zone.List).Min.X > RailAndEdge + FigureWidth * 0.9f - UiSystem.CanvasSize.X * 0.5f);
+        var person = root.Group("Person").Filling()
+            .Shaped(static n => n.Visible = !n.IsWide || Kit.RoomOf(Zone.List).Min.X > RailAndEdge + FigureWidth * 0.9f - UiSystem.CanvasSize.X * 0.5f);
         var figure = person.Group("Figure").Shaped(static n =>
         {
-            if (n.IsWide) (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (Vector2.Zero, new Vector2(0f, 1f), new Vector2(RailAndEdge + FigureWidth * 0.5f, -130f), new Vector2(FigureWidth, -760f));
-            else (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (Vector2.Zero, Vector2.One, new Vector2(0f, (TabBar + SheetHeight - 400f) * 0.5f), new Vector2(0f, -TabBar - SheetHeight - 530f));
+            if (n.IsWide) (n.AnchorMin, n.AnchorMax, n.Position, n.Size) =
+                (Vector2.Zero, new Vector2(0f, 1f), new Vector2(RailAndEdge + FigureWidth * 0.5f, -130f), new Vector2(FigureWidth, -760f));
+            else (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (Vector2.Zero, Vector2.One, new Vector2(0f, (TabBar + SheetHeight - 400f) * 0.5f),
+                new Vector2(0f, -TabBar - SheetHeight - 530f));
         });
         var stand = figure.Object.Add(new HeroStand { camera = camera });
         var name = person.Ribbon("", 700f).At(Dock.Top, -20f, -290f).Wide(Dock.TopLeft, RailAndEdge + FigureWidth * 0.5f, -150f);
-        var about = person.Text("", TextSize.Small, Kit.Soft, wrapAt: 800f, name: "About").At(Dock.Top, 0f, -412f).Wide(Dock.TopLeft, RailAndEdge + FigureWidth * 0.5f, -280f);
+        var about = person.Text("", TextSize.Small, Kit.Soft, wrapAt: 800f, name: "About").At(Dock.Top, 0f, -412f)
+            .Wide(Dock.TopLeft, RailAndEdge + FigureWidth * 0.5f, -280f);
         about.Shaped(static n => n.Size = new Vector2(n.IsWide ? 660f : 800f, 100f));
         var rarity = RarityTags(figure.Group("Rarity", 200f, 90f).At(Dock.Bottom, 0f, -24f), 190f);
 
         var list = Lower(root, Zone.List).ScrollList("Cards", 1400f, 0f, columns: 0, cell: HeroCards.Size, spacing: 18f).Filling();
-        list.Shaped(static n => (n.Size, n.Position) = n.IsWide ? (new Vector2(0f, Kit.Edge - ListHead), new Vector2(0f, (ListHead + Kit.Edge) * -0.5f)) : (new Vector2(0f, -24f), new Vector2(0f, 12f)));
+        list.Shaped(static n => (n.Size, n.Position) = n.IsWide ? (new Vector2(0f, Kit.Edge - ListHead), new Vector2(0f, (ListHead + Kit.Edge) * -0.5f))
+            : (new Vector2(0f, -24f), new Vector2(0f, 12f)));
         var grid = list.Content.Object.Get<LayoutGroup>()!;
         grid.Padding = new Vector4(0f, 44f, 0f, 44f);
         (list.Content.AnchorMin, list.Content.AnchorMax, list.Content.Size) = (new Vector2(0f, 1f), Vector2.One, Vector2.Zero);
@@ -225,7 +239,8 @@ public static class HeroScreen
         (info.heroNameText, info.shortDescriptionText, info.decoration) = (name.Inside<Label>(), about, rarity);
         info.SelectionChanged += Present;
 
-        var holder = new HeroCardsHolder { panelObject = root, heroDatabase = database, sortMode = HeroCardsSortMode.UnlockedFirst, heroCardTemplate = HeroCards.Build, cardsContainer = list.Content, heroInfoPanel = info };
+        var holder = new HeroCardsHolder { panelObject = root, heroDatabase = database, sortMode = HeroCardsSortMode.UnlockedFirst,
+            heroCardTemplate = HeroCards.Build, cardsContainer = list.Content, heroInfoPanel = info };
         info.Raised += () =>
         {
             holder.Refresh();
@@ -245,7 +260,8 @@ public static class HeroScreen
             var hero = info.SelectedHero?.basicInfo;
             stand.Show(hero?.heroID, hero?.heroRarity?.rarityColor ?? Kit.Locked, isAsleep: info.SelectedProgress is not { isUnlocked: true });
             // Whose skill one reads shows it.
-            var clip = info.SelectedTab switch { HeroInfoTab.AutoAttack => HeroMotions.Attack, HeroInfoTab.ActiveSkill => HeroMotions.Active, HeroInfoTab.PassiveSkill => HeroMotions.Passive, _ => "" };
+            var clip = info.SelectedTab switch { HeroInfoTab.AutoAttack => HeroMotions.Attack, HeroInfoTab.ActiveSkill => HeroMotions.Active,
+                HeroInfoTab.PassiveSkill => HeroMotions.Passive, _ => "" };
             if (clip.Length > 0) stand.Animator?.SetTrigger(clip);
         }
     }
@@ -263,7 +279,8 @@ public static class HeroScreen
     }
 
     /// <summary>The foot of a zone in an upright window, all of it in a wide one.</summary>
-    private static UiNode Lower(UiNode root, Zone zone, float wideHead = 0f) => root.Zone(zone).Group("Place", SheetWidth, SheetHeight).At(Dock.Bottom, 0f, SheetHeight * 0.5f + 8f)
+    private static UiNode Lower(UiNode root, Zone zone, float wideHead = 0f) => root.Zone(zone).Group("Place", SheetWidth, SheetHeight)
+        .At(Dock.Bottom, 0f, SheetHeight * 0.5f + 8f)
         .Wide(new UiPlace(Vector2.Zero, Vector2.One, new Vector2(0.5f), new Vector2(0f, wideHead * -0.5f), new Vector2(0f, -wideHead)));
 
     /// <summary>The rarity in its colour.</summary>

@@ -32,7 +32,8 @@ public class HeroStageProgress : Component
             if (i >= count) continue;
             nodes[i].Transform.SiblingIndex = i;
             var stage = first + i;
-            nodes[i].Refresh(stage, stage < current ? HeroStageNodeState.Completed : stage == current ? HeroStageNodeState.Current : HeroStageNodeState.Locked, IsSpecial(stage));
+            nodes[i].Refresh(stage, stage < current ? HeroStageNodeState.Completed : stage == current ? HeroStageNodeState.Current
+                : HeroStageNodeState.Locked, IsSpecial(stage));
         }
         if (!centerOnRefresh || scrollRect is null) return;
         scrollRect.Content.LayoutNow();

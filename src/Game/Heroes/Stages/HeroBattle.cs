@@ -10,7 +10,10 @@ public class HeroBattle : Component
 
     public const string SceneName = "Hero Arena";
 
-    /// <summary>Enemies count when they are so near, and the first of them wakes the heroes: a skill that is spent on someone far away would be wasted.</summary>
+    /// <summary>
+    /// Enemies count when they are so near, and the first of them wakes the heroes: a skill that is spent on someone far away would be
+    /// wasted.
+    /// </summary>
     private const float Near = 7.5f;
     private const float BetweenArrivals = 0.28f;
 
@@ -171,7 +174,8 @@ public class HeroBattle : Component
     {
         HeroCombatController? nearest = null;
         foreach (var hero in _heroes)
-            if (hero.IsAlive && (nearest is null || Vector3.DistanceSquared(hero.Transform.Position, place) < Vector3.DistanceSquared(nearest.Transform.Position, place))) nearest = hero;
+            if (hero.IsAlive && (nearest is null
+                || Vector3.DistanceSquared(hero.Transform.Position, place) < Vector3.DistanceSquared(nearest.Transform.Position, place))) nearest = hero;
         return nearest;
     }
 

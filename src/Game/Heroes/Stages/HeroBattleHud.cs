@@ -13,7 +13,8 @@ public static class HeroBattleHud
     {
         Kit.Screen("Health bars", BarsOrder).Object.Add(new HeroUnitBars { battle = battle });
         var hud = Kit.Screen("Hero battle", Order).Group("Hud").Filling().Shaped(_ => Film(battle, cameras));
-        hud.Object.Add(new HeroBattleShow { battle = battle, calls = hud.Group("Calls").Filling().Object.Add(new FloatingText { Life = 1.1f, Rise = 0.7f, Scatter = 0f }) });
+        hud.Object.Add(new HeroBattleShow { battle = battle,
+            calls = hud.Group("Calls").Filling().Object.Add(new FloatingText { Life = 1.1f, Rise = 0.7f, Scatter = 0f }) });
         screen.pauseButton = hud.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
         RunHud.BuildSpeedButton(hud);
         BuildStage(hud, battle);
@@ -91,8 +92,10 @@ public static class HeroBattleHud
         bench.Text("CHOOSE UP TO THREE", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -56f);
         var list = bench.Group("Heroes", 1310f, 0f).At(Dock.Bottom, 0f, 34f);
         list.Pivot = new Vector2(0.5f, 0f);
-        list.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = CardsInRow, CellSize = new Vector2(CardSize, CardSize + 34f), Spacing = new Vector2(10f), CentresLastRow = true });
-        panel.MainButton("Start", "FIGHT", Look.Go, battle.Begin, "fight", 720f, 200f).At(Dock.Bottom, 0f, 160f).Wide(Dock.BottomRight, -390f, 180f, 560f, 200f);
+        list.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = CardsInRow, CellSize = new Vector2(CardSize, CardSize + 34f),
+            Spacing = new Vector2(10f), CentresLastRow = true });
+        panel.MainButton("Start", "FIGHT", Look.Go, battle.Begin, "fight", 720f, 200f).At(Dock.Bottom, 0f, 160f)
+            .Wide(Dock.BottomRight, -390f, 180f, 560f, 200f);
         panel.Object.Add(lineup);
         // The party is known once the battle exists.
         battle.PartyChanged += Fill;
@@ -115,7 +118,8 @@ public static class HeroBattleHud
         place.Text(HeroLineupCard.LevelOf(hero), TextSize.Small, Kit.White, most: CardSize).At(Dock.Bottom, 0f, 22f);
         place.Object.Add<Button>().Clicked += () =>
         {
-            if (!battle.ToggleHero(hero)) ToastMessages.instance?.LoadToast(battle.Party.Chosen.Count > 1 ? "Three can go. Send one home first." : "Somebody has to go.", toastType.gray);
+            if (!battle.ToggleHero(hero))
+                ToastMessages.instance?.LoadToast(battle.Party.Chosen.Count > 1 ? "Three can go. Send one home first." : "Somebody has to go.", toastType.gray);
         };
         return place.Object.Add(new HeroLineupCard { hero = hero, face = face, check = place.Icon("check", 74f, "Chosen").At(Dock.TopRight, -26f, -26f) });
     }

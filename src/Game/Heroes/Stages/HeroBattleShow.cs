@@ -81,7 +81,8 @@ public class HeroBattleShow : Component
         if (ability is JumpSlamAbility { UseTargetPosition: true }) context.Owner.Get<HeroUnitShow>()?.Leap(context.CurrentTargetPosition);
         if (ability == context.CombatController.RegularAttack || context.CombatController.HeroData is not { } hero) return;
         var skill = ability == context.CombatController.ActiveSkill ? hero.activeSkill : hero.passiveSkill;
-        if (skill is { skillName.Length: > 0 }) calls.Show(skill.skillName, new Vector3(0f, 2.5f, 0f), Colour.Lerp(ability.Tint, Colour.White, 0.35f), TextSize.Body, context.OwnerTransform);
+        if (skill is { skillName.Length: > 0 })
+            calls.Show(skill.skillName, new Vector3(0f, 2.5f, 0f), Colour.Lerp(ability.Tint, Colour.White, 0.35f), TextSize.Body, context.OwnerTransform);
     }
 
     private static void Sound(HeroAbilityBase ability)
@@ -107,14 +108,20 @@ public class HeroBattleShow : Component
         var place = context.OwnerTransform.Position;
         switch (ability)
         {
-            case MeleeAreaAttackAbility a: Show(ability, () => HeroEffects.Swing(a.Tint, a.Range)).Create(place + Vector3.UnitY * 0.7f).Transform.Rotation = context.OwnerTransform.Rotation; break;
-            case HeavyMeleeAbility a when context.TargetTransform is { } target: Show(ability, () => HeroEffects.Blow(a.Tint)).Create(target.Position + Vector3.UnitY * 0.6f); Shake(0.25f); break;
-            case AreaDamageAbility a: Show(ability, () => HeroEffects.Quake(a.Tint, a.Radius)).Create(context.GetStrikePosition(a.UseTargetPosition)); Shake(0.4f); break;
-            case JumpSlamAbility a: Show(ability, () => HeroEffects.Quake(a.Tint, a.ImpactRadius)).Create(context.GetStrikePosition(a.UseTargetPosition)); Shake(0.4f); break;
-            case LineBeamAbility a: HeroBeam.Fire(context.ProjectileSpawnPoint.Position, context.GetDirectionFrom(place), a.Range, a.Width, a.Tint); Shake(0.3f); break;
+            case MeleeAreaAttackAbility a: Show(ability, () => HeroEffects.Swing(a.Tint, a.Range)).Create(place + Vector3.UnitY * 0.7f)
+                .Transform.Rotation = context.OwnerTransform.Rotation; break;
+            case HeavyMeleeAbility a when context.TargetTransform is { } target: Show(ability, () => HeroEffects.Blow(a.Tint))
+                .Create(target.Position + Vector3.UnitY * 0.6f); Shake(0.25f); break;
+            case AreaDamageAbility a: Show(ability, () => HeroEffects.Quake(a.Tint, a.Radius)).Create(context.GetStrikePosition(a.UseTargetPosition));
+                Shake(0.4f); break;
+            case JumpSlamAbility a: Show(ability, () => HeroEffects.Quake(a.Tint, a.ImpactRadius)).Create(context.GetStrikePosition(a.UseTargetPosition));
+                Shake(0.4f); break;
+            case LineBeamAbility a: HeroBeam.Fire(context.ProjectileSpawnPoint.Position, context.GetDirectionFrom(place), a.Range, a.Width, a.Tint);
+                Shake(0.3f); break;
             case ChannelledConeAbility a: ShowBreath(a, context); break;
             case HealAbility a: OnEach(HeroCombatRegistry.Allies, Show(ability, () => HeroEffects.Mend(a.Tint))); break;
-            case StatBuffAbility { TargetType: HeroTargetType.Self }: Show(ability, () => HeroEffects.Raise(ability.Tint)).Create(place, context.OwnerTransform); break;
+            case StatBuffAbility { TargetType: HeroTargetType.Self }: Show(ability, () => HeroEffects.Raise(ability.Tint))
+                .Create(place, context.OwnerTransform); break;
             case StatBuffAbility: OnEach(HeroCombatRegistry.Allies, Show(ability, () => HeroEffects.Raise(ability.Tint))); break;
             case StatDebuffAbility a: ShowWeakness(a, context); break;
             case HeroStatusAbility a: ShowStatus(a, context); break;
@@ -144,7 +151,8 @@ public class HeroBattleShow : Component
     {
         var effect = Show(a, () => HeroEffects.Weaken(a.Tint));
         var reach = a.TargetType == HeroTargetType.NearbyEnemies ? a.Radius : float.PositiveInfinity;
-        foreach (var enemy in HeroCombatRegistry.EnemiesWithin(context.OwnerTransform.Position, reach)) effect.Create(enemy.Transform.Position + Vector3.UnitY * 1.9f, enemy.Transform);
+        foreach (var enemy in HeroCombatRegistry.EnemiesWithin(context.OwnerTransform.Position, reach))
+            effect.Create(enemy.Transform.Position + Vector3.UnitY * 1.9f, enemy.Transform);
     }
 
     /// <summary>The bubble stays as long as the status; see <see cref="HeroUnitShow"/>.</summary>

@@ -22,7 +22,8 @@ public static class HeroBattleTemplates
         {
             animationTriggers =
             [
-                new(HeroAnimationType.RegularAttack, HeroMotions.Attack), new(HeroAnimationType.ActiveSkill, HeroMotions.Active), new(HeroAnimationType.PassiveSkill, HeroMotions.Passive),
+                new(HeroAnimationType.RegularAttack, HeroMotions.Attack), new(HeroAnimationType.ActiveSkill, HeroMotions.Active),
+                new(HeroAnimationType.PassiveSkill, HeroMotions.Passive),
             ],
         });
         Ground(o, Colour.Hex(0x4FF0FF, 0.8f), HeroRadius * 1.5f);

@@ -43,7 +43,8 @@ public class HeroFieldCamera : Component
         _along = Geometry.SmoothDamp(_along, new Vector3(0f, 0f, middle), ref _velocity, SmoothTime, 20f, Time.Delta);
         Place();
         var wanted = _fieldOfView * zoom;
-        _camera.FieldOfView = Geometry.MoveTowards(_camera.FieldOfView, wanted, Time.Delta * (wanted > _camera.FieldOfView || battle.State != HeroBattle.Phase.Fight ? ZoomOut : ZoomIn));
+        _camera.FieldOfView = Geometry.MoveTowards(_camera.FieldOfView, wanted,
+            Time.Delta * (wanted > _camera.FieldOfView || battle.State != HeroBattle.Phase.Fight ? ZoomOut : ZoomIn));
     }
 
     private void Place() => Transform.Position = _from + _along;

@@ -51,7 +51,8 @@ public class CardBehaviour : Component
     internal static string CopiesText(Card card) => Owned.Cards.IsCardMaxedOut(card) ? "MAX"
         : Owned.Cards.GetNeededCard(card) is > 0 and var needed ? string.Create(CultureInfo.InvariantCulture, $"{card.CardCount}/{needed}") : "";
 
-    internal static float Copies(Card card) => Owned.Cards.IsCardMaxedOut(card) ? 1f : Owned.Cards.GetNeededCard(card) is > 0 and var needed ? (float)card.CardCount / needed : 0f;
+    internal static float Copies(Card card) => Owned.Cards.IsCardMaxedOut(card) ? 1f : Owned.Cards.GetNeededCard(card) is > 0 and var needed
+        ? (float)card.CardCount / needed : 0f;
 
     public void OnClicked()
     {

@@ -139,7 +139,8 @@ public sealed class CardsHandler
     public bool IsThereSpace => Array.Exists(EquipSlots, static s => !s.IsLocked);
 
     /// <summary>A slot waits for a card that the player has.</summary>
-    public bool IsRemindable => Array.Exists(EquipSlots, static s => s is { IsEmpty: true, IsLocked: false }) && All.Any(static c => c is { IsLocked: false, IsEquipped: false });
+    public bool IsRemindable => Array.Exists(EquipSlots, static s => s is { IsEmpty: true, IsLocked: false })
+        && All.Any(static c => c is { IsLocked: false, IsEquipped: false });
 
     /// <summary>Whatever was in the slot leaves it, and the card its former one.</summary>
     public bool EquipCard(Card card, int slot)

@@ -213,6 +213,7 @@ public class CardsPage : Component
     /// <summary>The first empty slot asks for a card.</summary>
     public void TriggerSlotRemind()
     {
-        if (Array.FindIndex(Model.EquipSlots, static s => s is { IsEmpty: true, IsLocked: false }) is >= 0 and var slot) equipSlots[slot].anim.SetTrigger("reminder");
+        if (Array.FindIndex(Model.EquipSlots, static s => s is { IsEmpty: true, IsLocked: false }) is >= 0 and var slot)
+            equipSlots[slot].anim.SetTrigger("reminder");
     }
 }

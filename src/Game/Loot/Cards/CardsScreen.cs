@@ -9,7 +9,8 @@ public static class CardsScreen
     {
         // Wide: what counts and what can be bought at the left, the collection at the right.
         var places = page.Group("Slots", 1290f, SlotHeight).At(Dock.Top, 0f, -SlotHeight * 0.5f).Wide(new Vector2(0.18f, 1f), 0f, -374f, 640f, 700f);
-        var row = places.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(SlotWidth, SlotHeight), Spacing = new Vector2(26f) });
+        var row = places.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(SlotWidth, SlotHeight),
+            Spacing = new Vector2(26f) });
         places.Shaped(n => row.Columns = n.IsWide ? 2 : 4);
         var slots = Owned.Cards.EquipSlots.Select((_, i) => Slot(places, i)).ToArray();
 
@@ -36,9 +37,12 @@ public static class CardsScreen
         BuildPanel(popups);
         page.Object.Add(new CardsPage
         {
-            cardGrid = list.Content, cardTemplate = Card, boughtCardHolder = drawn.Content, equipSlots = slots, purchaseButtons = packs, levelText = level, boughtCardCounterSlider = bar,
-            boughtCardPanel = bought, makeRoomFor = MakeRoom, boughtCardButton = bought.Body.MainButton("TakeCards", "GREAT!", Look.Go, width: 640f, height: 180f).At(Dock.Bottom, 0f, 140f),
-            boughtCardPanelSlider = boughtBar, boughtCardLevelText = boughtLevel, boughtCardPanelLevelUpFx = boughtBar.Node.Group("LevelUp", 10f, 10f).Object.Add(new UiBurst { count = 16 }),
+            cardGrid = list.Content, cardTemplate = Card, boughtCardHolder = drawn.Content, equipSlots = slots, purchaseButtons = packs, levelText = level,
+            boughtCardCounterSlider = bar,
+            boughtCardPanel = bought, makeRoomFor = MakeRoom,
+            boughtCardButton = bought.Body.MainButton("TakeCards", "GREAT!", Look.Go, width: 640f, height: 180f).At(Dock.Bottom, 0f, 140f),
+            boughtCardPanelSlider = boughtBar, boughtCardLevelText = boughtLevel, boughtCardPanelLevelUpFx = boughtBar.Node.Group("LevelUp", 10f, 10f)
+                .Object.Add(new UiBurst { count = 16 }),
             equippingCardHolder = equipping, equippingCardImage = floating, interruptButton = interrupt,
             levelInfo = InfoPanel.Build(new InfoPanel.Info("CARD PACKS", "Packs hold rarer cards now.")),
         });
@@ -54,7 +58,8 @@ public static class CardsScreen
 
         KitButton Pack(int index, float x, float wideY)
         {
-            var pack = page.MainButton("Pack" + index, $"{Owned.Cards.offers[index].Amount} CARDS", index == 0 ? Look.Go : Look.Reward, width: 620f, height: 190f);
+            var pack = page.MainButton("Pack" + index, $"{Owned.Cards.offers[index].Amount} CARDS", index == 0 ? Look.Go : Look.Reward,
+                width: 620f, height: 190f);
             return pack.At(Dock.Bottom, x, 110f).Wide(new Vector2(0.18f, 0f), 0f, wideY, 700f, 190f);
         }
     }
@@ -87,7 +92,8 @@ public static class CardsScreen
         return place.Object.Add(new CardBehaviour
         {
             ground = ground, icon = icon, nameText = name, levelText = level, upgradeHolder = bar.Node, upgradeSlider = bar, upgradeText = bar.Label,
-            lockCover = ground.Icon("lock", 62f, "Locked").At(Dock.Bottom, 0f, 50f), equippedCover = ground.Icon("check", 76f, "Equipped").At(Dock.TopRight, -42f, -42f),
+            lockCover = ground.Icon("lock", 62f, "Locked").At(Dock.Bottom, 0f, 50f), equippedCover = ground.Icon("check", 76f, "Equipped")
+                .At(Dock.TopRight, -42f, -42f),
             readyToUpgrade = ground.Icon("upgrade", 80f, "CanRise").At(Dock.BottomRight, -34f, 56f), button = place.Object.Add(new CardButton { Face = face }),
         });
     }
@@ -109,8 +115,10 @@ public static class CardsScreen
 
         window.Object.Add(new CardPanel
         {
-            frame = window, ground = ground, icon = icon, descriptionText = text, levelText = badge.Text("", TextSize.Name, Kit.Gold, most: 110f), upgradeHolder = copies, upgradeCardSlider = bar,
-            upgradeCardCountText = bar.Label, enhanceButton = enhance, equipButton = Foot("EquipCard", "EQUIP", Look.Go), unequipButton = Foot("UnequipCard", "TAKE OUT", Look.Neutral),
+            frame = window, ground = ground, icon = icon, descriptionText = text, levelText = badge.Text("", TextSize.Name, Kit.Gold, most: 110f),
+            upgradeHolder = copies, upgradeCardSlider = bar,
+            upgradeCardCountText = bar.Label, enhanceButton = enhance, equipButton = Foot("EquipCard", "EQUIP", Look.Go),
+            unequipButton = Foot("UnequipCard", "TAKE OUT", Look.Neutral),
             upgradeFX = ground.Group("Rises", 10f, 10f).Object.Add(new UiBurst { count = 16 }),
             stats = [Row(CardStatType.damage, "Damage %"), Row(CardStatType.defence, "Defence %"), Row(CardStatType.effect, "Effect %")],
         });

@@ -45,7 +45,8 @@ public class ChestInfoPanel : Component
     public void OpenCollectiblePanel(CollectiblesSO.CollectibleData? collectible, int pieces, int currentChestIndex, int chestCount)
     {
         if (collectible is null) return;
-        OpenPlain(collectible.icon, collectible.collectibleName, collectible.description, $"+{Math.Max(0, pieces)} Pieces", ToItemRarity(collectible.rarity), currentChestIndex, chestCount);
+        OpenPlain(collectible.icon, collectible.collectibleName, collectible.description, $"+{Math.Max(0, pieces)} Pieces", ToItemRarity(collectible.rarity),
+            currentChestIndex, chestCount);
     }
 
     public void OpenCurrencyPanel(CurrencyTypes currency, int amount, int currentChestIndex, int chestCount) => OpenPlain(
@@ -111,7 +112,8 @@ public class ChestInfoPanel : Component
             basicStatParent[i].Visible = i < stats.Length;
             if (i >= stats.Length) continue;
             var type = stats[i].statType;
-            if (i < statTexts.Length) statTexts[i].Text = Prefix(type) + FormatItemStatValue(ItemPanelHandler.ValueAt(stats[i], item.level)) + ValueSuffix(type);
+            if (i < statTexts.Length) statTexts[i].Text = Prefix(type)
+                + FormatItemStatValue(ItemPanelHandler.ValueAt(stats[i], item.level)) + ValueSuffix(type);
             if (i < statNameTexts.Length) statNameTexts[i].Text = StatDisplayName(type);
             if (i >= statIcons.Length) continue;
             statIcons[i].Sprite = GetStatIcon(type);

@@ -80,7 +80,8 @@ public partial class ChestPanelHandler
     {
         if (SaveLoadManager.GetOrCreateHeroProgressData(GetHeroId(hero), saveImmediately: false) is not { } progress) return;
         if (isShard) progress.currentShardAmount = Math.Max(0, progress.currentShardAmount + Math.Max(0, amount));
-        else if (progress.isUnlocked) progress.currentShardAmount = Math.Max(0, progress.currentShardAmount + Math.Max(1, hero?.unlockConfiguration?.unlockShardRequirement ?? 1));
+        else if (progress.isUnlocked)
+            progress.currentShardAmount = Math.Max(0, progress.currentShardAmount + Math.Max(1, hero?.unlockConfiguration?.unlockShardRequirement ?? 1));
         else progress.isUnlocked = true;
         Owned.Heroes.NotifyChanged();
     }

@@ -9,7 +9,8 @@ public partial class ChestPanelHandler
 
     public ChestLevelSettings? chestLevelSettings;
 
-    public ChestLevelSettings GetChestLevelSettings() => chestLevelSettings = chestLevelSettings.Live() ?? Get<ChestLevelSettings>() ?? Object.Add<ChestLevelSettings>();
+    public ChestLevelSettings GetChestLevelSettings() => chestLevelSettings = chestLevelSettings.Live() ?? Get<ChestLevelSettings>()
+        ?? Object.Add<ChestLevelSettings>();
 
     public List<CommonChestLevelDefinition?> commonChestLevels => GetChestLevelSettings().commonChestLevels;
     public List<EpicChestLevelDefinition?> epicChestLevels => GetChestLevelSettings().epicChestLevels;
@@ -159,7 +160,8 @@ public partial class ChestPanelHandler
     {
         float[] weights =
         [
-            level.srShardChance, level.ssrShardChance, level.urShardChance, level.srFullHeroChance, level.ssrFullHeroChance, level.urFullHeroChance, level.heroCurrencyChance,
+            level.srShardChance, level.ssrShardChance, level.urShardChance, level.srFullHeroChance, level.ssrFullHeroChance, level.urFullHeroChance,
+            level.heroCurrencyChance,
         ];
         for (var i = 0; i < weights.Length; i++) weights[i] = Math.Max(0f, weights[i]);
         return weights;
@@ -180,7 +182,8 @@ public partial class ChestPanelHandler
         definition ??= new();
         return new CollectibleChestLevelDefinition
         {
-            collectibleChance = definition.collectibleChance, currencyChance = definition.currencyChance, minPieces = definition.minPieces, maxPieces = definition.maxPieces,
+            collectibleChance = definition.collectibleChance, currencyChance = definition.currencyChance, minPieces = definition.minPieces,
+            maxPieces = definition.maxPieces,
             commonChance = definition.commonChance, uncommonChance = definition.uncommonChance, rareChance = definition.rareChance,
             epicChance = definition.epicChance, legendaryChance = definition.legendaryChance, mysticalChance = definition.mysticalChance,
             currencyRewards = definition.currencyRewards,

@@ -173,13 +173,15 @@ public partial class ChestPanelHandler
         SaveLoadManager.SetChestValue(ChestTypes.collectible, SaveLoadManager.GetChestValue(ChestTypes.collectible) + Math.Max(0, amount));
 
     private void ShowCollectibleKeyRewardPanel(int amount) =>
-        CollectiblePanel?.LoadCollectibleKey(chestInfoPanel is { CollectibleKeyIcon.Length: > 0 } info ? info.CollectibleKeyIcon : collectibleKeyRewardIcon, amount);
+        CollectiblePanel?.LoadCollectibleKey(chestInfoPanel is { CollectibleKeyIcon.Length: > 0 } info ? info.CollectibleKeyIcon
+        : collectibleKeyRewardIcon, amount);
 
     private IEnumerator<Wait> PayItem(ItemRarity rarity, int index, int count)
     {
         var reward = new ItemDB.Reward((ItemSlot)Rand.Range(0, 4), Rand.Range(0, 5), 1, rarity);
         DBManager.Instance.AddItem(reward);
-        if (chestInfoPanel is { } panel && DBManager.Instance.itemDB.FindItem(reward.Slot, reward.id, rarity) is { } item) panel.OpenPanel(item, index + 1, count);
+        if (chestInfoPanel is { } panel && DBManager.Instance.itemDB.FindItem(reward.Slot, reward.id, rarity) is { } item)
+            panel.OpenPanel(item, index + 1, count);
         InGameUIMenuController.instance?.menuChangedAction?.Invoke();
         yield return Wait.NextFrame;
         if (chestInfoPanel is { IsPanelActive: true }) chestInfoPanel.RefreshSizer();

@@ -46,7 +46,8 @@ public partial class ChestPanelHandler
         panel?.BeginLoad();
         var rewards = new List<CollectibleChestDisplayReward>();
         if (!TryAddTutorialGuaranteedCollectibleReward(rewards) && ShouldGiveCollectibleReward()
-            && GetRandomCollectibleReward() is { } collectible && SaveManager.Instance is not null) GrantPieces(rewards, collectible, GetCollectiblePieceAmount());
+            && GetRandomCollectibleReward() is { } collectible && SaveManager.Instance is not null)
+                GrantPieces(rewards, collectible, GetCollectiblePieceAmount());
         if (rewards.Count == 0) AddCurrencyDisplayReward(rewards);
         if (panel is not null)
         {

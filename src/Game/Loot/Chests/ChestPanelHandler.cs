@@ -6,7 +6,8 @@ namespace Korvane.Game.Loot;
 /// </summary>
 public partial class ChestPanelHandler : Component
 {
-    public const int CollectibleUnlockChapter = CollectiblesController.CollectibleUnlockChapter, RegularChestCollectibleKeyDropChapter = CollectibleUnlockChapter;
+    public const int CollectibleUnlockChapter = CollectiblesController.CollectibleUnlockChapter,
+        RegularChestCollectibleKeyDropChapter = CollectibleUnlockChapter;
     public const int CollectibleKeyDropAmountFromRegularChest = 1, HeroShardRewardAmount = 1, MaxHeroChestOpenCount = 10;
 
     private static readonly ChestTypes[] supportedChestTypes = [ChestTypes.wood, ChestTypes.skull, ChestTypes.collectible];

@@ -38,7 +38,8 @@ public static class ChestPanels
     {
         var details = panel.Group("Details").Filling();
         details.Animated(startsHidden: true);
-        take = TakesInARow(details.MainButton("Close", "TAKE IT", Look.Go, width: 620f).At(Dock.Bottom, 0f, 150f).Wide(new Vector2(MenuPages.WideAbout.X, 0f), 0f, 170f));
+        take = TakesInARow(details.MainButton("Close", "TAKE IT", Look.Go, width: 620f).At(Dock.Bottom, 0f, 150f)
+            .Wide(new Vector2(MenuPages.WideAbout.X, 0f), 0f, 170f));
         return details;
     }
 
@@ -86,7 +87,8 @@ public static class ChestPanels
         info.miniIcons = [power];
 
         var grid = plate.Group("Stats", 1170f, 0f);
-        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 2, CellSize = new Vector2(572f, 104f), Spacing = new Vector2(24f, 14f), FitsContent = true });
+        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 2, CellSize = new Vector2(572f, 104f),
+            Spacing = new Vector2(24f, 14f), FitsContent = true });
         var stats = new UiNode[StatRows];
         var (values, names, icons) = (new Label[StatRows], new Label[StatRows], new Picture[StatRows]);
         for (var i = 0; i < StatRows; i++)
@@ -106,7 +108,8 @@ public static class ChestPanels
             var row = traits.Group("Trait", width - 80f, 84f);
             var text = row.Text("", TextSize.Small, most: width - 220f, name: "TraitText").At(Dock.Center, 44f);
             text.Alignment = Label.Align.Left;
-            info.bonusesWRarity.Add(new(ItemRarity.Uncommon + i, row, text, row.Icon("lock", 60f, "Lock").At(Dock.Left, 50f), row.Icon("check", 60f, "Open").At(Dock.Left, 50f)));
+            info.bonusesWRarity.Add(new(ItemRarity.Uncommon + i, row, text, row.Icon("lock", 60f, "Lock").At(Dock.Left, 50f),
+                row.Icon("check", 60f, "Open").At(Dock.Left, 50f)));
         }
         info.rarityrTextColors = [.. Enumerable.Range(1, TraitRows).Select(Kit.RarityColour)];
 
@@ -155,7 +158,8 @@ public static class ChestPanels
         var panel = Panel(canvas, "ChestHeroes", out var area);
         var details = Details(panel, out var take);
         var prize = panel.Group("Prize", 1340f, 0f).At(Dock.Center, 0f, 460f).Wide(MenuPages.WideAbout, 0f, 120f).LargeWhenWide(1340f);
-        prize.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = new Vector2(250f, 300f), Spacing = new Vector2(18f), FitsContent = true });
+        prize.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = new Vector2(250f, 300f),
+            Spacing = new Vector2(18f), FitsContent = true });
         return panel.Object.Add(new ChestHeroEarnedPanel
         {
             panel = panel, prize = prize, rewardsHolder = prize, details = details, closeButton = take, closeButton2 = area, dropTemplate = Drop,

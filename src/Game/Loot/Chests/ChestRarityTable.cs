@@ -38,7 +38,8 @@ public class ChestRarityTable : Component
         nextLevel?.Text = chests.GetLevelPlace(chestType).IsLast ? "MAX" : $"Level {level + 2}";
 
         var isCollectible = chestType == ChestTypes.collectible;
-        Show(collectibleRatio, isCollectible, CurrencyShare(chests.GetCurrentCollectibleChestDropOdds()), CurrencyShare(chests.GetNextCollectibleChestDropOdds()), CurrenciesHandler.Instance?.GetCurrencyName(CurrencyTypes.CollectibleCurrency));
+        Show(collectibleRatio, isCollectible, CurrencyShare(chests.GetCurrentCollectibleChestDropOdds()),
+            CurrencyShare(chests.GetNextCollectibleChestDropOdds()), CurrenciesHandler.Instance?.GetCurrencyName(CurrencyTypes.CollectibleCurrency));
         Show(collectibleKeyChance, chestType is ChestTypes.wood or ChestTypes.skull && ChestPanelHandler.CanDropCollectibleKeyFromRegularChest(),
             chests.GetCurrentCollectibleKeyChanceFromRegularChest(chestType), chests.GetNextCollectibleKeyChanceFromRegularChest(chestType), null);
 
@@ -112,7 +113,8 @@ public class ChestRarityTable : Component
         BuildCards(HeroRows.Length, static i => $"ProbabilityCard {i}");
         for (var i = 0; i < chestProbabilityCards.Count; i++)
         {
-            Show(chestProbabilityCards[i], i < HeroRows.Length, now[Math.Min(i, now.Length - 1)], next[Math.Min(i, next.Length - 1)], HeroRows[Math.Min(i, HeroRows.Length - 1)]);
+            Show(chestProbabilityCards[i], i < HeroRows.Length, now[Math.Min(i, now.Length - 1)], next[Math.Min(i, next.Length - 1)],
+                HeroRows[Math.Min(i, HeroRows.Length - 1)]);
             // As on the heroes' own cards: shards and whole heroes of SR, SSR and UR
             Paint(chestProbabilityCards[i], i < 6 ? CollectiblesRarity.Rare + i % 3 : CollectiblesRarity.Common);
         }

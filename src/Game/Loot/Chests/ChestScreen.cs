@@ -11,8 +11,10 @@ public static class ChestScreen
         var page = menu.Pages.Group("CHESTS").Filling();
         page.Visible = false;
         page.Ribbon("CHESTS").At(Dock.Top, 0f, -290f).Wide(Dock.TopLeft, 760f, -106f);
-        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f).Wide(Dock.TopRight, -116f, -268f);
-        var holder = page.Group("Chests", 1400f, PlateHeight + StandHeight).At(Dock.Center, 0f, 180f).Row(Pitch).WideBlock(1400f, PlateHeight + StandHeight, head: 350f, to: 0.56f, most: 1.15f);
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
+            .Wide(Dock.TopRight, -116f, -268f);
+        var holder = page.Group("Chests", 1400f, PlateHeight + StandHeight).At(Dock.Center, 0f, 180f).Row(Pitch)
+            .WideBlock(1400f, PlateHeight + StandHeight, head: 350f, to: 0.56f, most: 1.15f);
         BuildChances(page);
 
         // Beside the page: the counts are there whatever the menu shows.
@@ -25,12 +27,14 @@ public static class ChestScreen
         {
             panelHolder = holder, chestPanel = page, chestPanelButton = door.Node, chestButtonTemplate = parent => Chest(parent, stage, camera),
             chestUnlockAnim = ChestStage.BuildShow(camera, page, panels.Cover),
-            chestInfoPanel = panels.Items, chestCollectibleEarnedPanel = panels.Collectibles, chestHeroEarnedPanel = panels.Heroes, collectibleKeyRewardIcon = "key-collectible",
+            chestInfoPanel = panels.Items, chestCollectibleEarnedPanel = panels.Collectibles, chestHeroEarnedPanel = panels.Heroes,
+            collectibleKeyRewardIcon = "key-collectible",
         };
         handler.allChestObjects = [stage.Add(new Animator())];
         BuildTable(front);
         screen.Add(handler);
-        return new MenuPage(door, new PlainPage(page, Come, static () => ChestPanelHandler.Instance?.ChestPanelActive(false)), SaveLoadManager.IsChestUnlocked, handler.HasAnyActiveChestWithKeys)
+        return new MenuPage(door, new PlainPage(page, Come, static () => ChestPanelHandler.Instance?.ChestPanelActive(false)), SaveLoadManager.IsChestUnlocked,
+            handler.HasAnyActiveChestWithKeys)
         {
             Kind = AllertController.typeDot.chest,
         };
@@ -72,13 +76,15 @@ public static class ChestScreen
         open.Text("OPEN", TextSize.Name).At(Dock.Center, 0f, 8f);
         item.keyBtn = open;
         var shop = plate.Group("Shop", 370f, 140f).At(Dock.Bottom, 0f, 104f);
-        var buy = shop.MainButton("Buy", "0", Look.Reward, () => ChestPanelHandler.Instance?.ChestUnlocked(item.Transform), nameof(CurrencyTypes.ShopGem), 370f, 140f);
+        var buy = shop.MainButton("Buy", "0", Look.Reward, () => ChestPanelHandler.Instance?.ChestUnlocked(item.Transform),
+            nameof(CurrencyTypes.ShopGem), 370f, 140f);
         (item.shopBtn, item.shopBtnText) = (buy, buy.Caption);
 
         var chests = new SceneObject("Stand", stage.Transform);
         item.chestIcons = [.. Enum.GetValues<ChestTypes>().Select(kind => ChestModel.Build(chests.Transform, camera, kind).Object)];
         chests.SetActive(false); // until the page is open: the camera of a fight flies through here
-        stand.Object.Add(new ChestStand { chests = chests, isReady = () => ChestPanelHandler.HasChestKey(item.typeChest), offset = parent.Transform.ChildCount * 1.1f });
+        stand.Object.Add(new ChestStand { chests = chests, isReady = () => ChestPanelHandler.HasChestKey(item.typeChest),
+            offset = parent.Transform.ChildCount * 1.1f });
         button.Object.Add(item);
         return item;
     }
@@ -93,7 +99,8 @@ public static class ChestScreen
         rows.Pivot = new Vector2(0.5f, 1f);
         panel.Object.Add(new ChestProbabilityPanel
         {
-            probabilityPanel = panel, textChapterFirst = now, textChapterSecond = next, allCards = [.. Enumerable.Range(0, 5).Select(i => Chance(rows, i, 1290f))],
+            probabilityPanel = panel, textChapterFirst = now, textChapterSecond = next,
+            allCards = [.. Enumerable.Range(0, 5).Select(i => Chance(rows, i, 1290f))],
         });
     }
 
@@ -129,7 +136,8 @@ public static class ChestScreen
         var table = new ChestRarityTable
         {
             bgImage = back, bgEpic = 0xE9C9FF, titleRegular = regular, titleCollectible = collectible,
-            commonArrow = Kind("chest-wood"), epicArrow = Kind("chest-skull"), colelctibleArrow = Kind("chest-collectible"), heroArrow = Kind("chest-heroChest"),
+            commonArrow = Kind("chest-wood"), epicArrow = Kind("chest-skull"), colelctibleArrow = Kind("chest-collectible"),
+            heroArrow = Kind("chest-heroChest"),
             currentLevel = head.Text("", TextSize.Body, most: 240f, name: "NowLevel").At(Dock.Bottom, row * 0.13f, 42f),
             nextLevel = head.Text("", TextSize.Body, Kit.Gold, most: 240f, name: "NextLevel").At(Dock.Bottom, row * 0.38f, 42f),
         };

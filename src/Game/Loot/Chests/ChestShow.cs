@@ -6,7 +6,8 @@ namespace Korvane.Game.Loot;
 /// </summary>
 public class ChestShow : Component
 {
-    private const float Arriving = 0.4f, Shaking = 0.65f, ShakingAgain = 0.28f, ShakingOfRare = 0.45f, Bursting = 0.2f, Rising = 0.45f, PaceAgain = 0.6f, Closing = 0.16f, Leaving = 0.2f;
+    private const float Arriving = 0.4f, Shaking = 0.65f, ShakingAgain = 0.28f, ShakingOfRare = 0.45f, Bursting = 0.2f, Rising = 0.45f, PaceAgain = 0.6f,
+        Closing = 0.16f, Leaving = 0.2f;
     private const float FrontWidth = 980f, OpenWidth = 600f;
 
     /// <summary>By rarity: the colours of the cards, but strong enough to light a hall.</summary>
@@ -35,7 +36,8 @@ public class ChestShow : Component
 
     // Where the chest waits, and where it stands open below the prize
     private static Vector2 Front => new(0f, -90f);
-    private static Vector2 Open => UiSystem.IsWide ? new Vector2((MenuPages.WidePrize.X - 0.5f) * UiSystem.CanvasSize.X, -480f) : new Vector2(0f, 600f - UiSystem.CanvasSize.Y * 0.5f);
+    private static Vector2 Open => UiSystem.IsWide ? new Vector2((MenuPages.WidePrize.X - 0.5f) * UiSystem.CanvasSize.X, -480f)
+        : new Vector2(0f, 600f - UiSystem.CanvasSize.Y * 0.5f);
 
     /// <summary>Takes the chest from its node to the front.</summary>
     public void Come(ChestTypes kind, UiNode? from)

@@ -31,7 +31,8 @@ public sealed class Album(SaveData? data)
 
     // One collectible
 
-    public CollectibleSaveData? Find(string? id) => data is null || string.IsNullOrEmpty(id) ? null : data.collectibleSaveDatas.Find(c => c.collectibleId == id);
+    public CollectibleSaveData? Find(string? id) => data is null || string.IsNullOrEmpty(id) ? null
+        : data.collectibleSaveDatas.Find(c => c.collectibleId == id);
 
     public CollectibleSaveData? FindOrAdd(string? id)
     {
@@ -131,7 +132,8 @@ public sealed class Album(SaveData? data)
     {
         var sum = 0f;
         foreach (var stat in Enum.GetValues<PlayerStatType>())
-            sum += weights.GetStatPower(stat, Sum(stat)) + weights.GetStatPower(stat, SumOfSets(stat) * weights.GetPlayerStats(PlayerTypes.player1, stat) / 100f);
+            sum += weights.GetStatPower(stat, Sum(stat))
+                + weights.GetStatPower(stat, SumOfSets(stat) * weights.GetPlayerStats(PlayerTypes.player1, stat) / 100f);
         foreach (var effect in Enum.GetValues<ItemSpecialEffect>()) sum += Sum(effect) * weights.GetStatPower(effect);
         return sum;
     }

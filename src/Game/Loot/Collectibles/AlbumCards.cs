@@ -22,7 +22,8 @@ public static class AlbumCards
         var ground = border.Block("card-plain", 0f, 0f, "Ground").Filling(14f);
         ground.Position = new Vector2(0f, 5f);
         ground.Block("shade-top", 0f, 0f, "Light").Filling().Alpha = 0.22f;
-        var title = ground.Text("", 36f, most: Width - 24f, name: "Name").At(Dock.Bottom, 0f, 104f).Shaped(static n => n.Size = n.Size with { X = Width - (n.IsWide ? 50f : 24f) });
+        var title = ground.Text("", 36f, most: Width - 24f, name: "Name").At(Dock.Bottom, 0f, 104f)
+            .Shaped(static n => n.Size = n.Size with { X = Width - (n.IsWide ? 50f : 24f) });
         var icon = ground.Icon("", 192f, "Picture").At(Dock.Center, 0f, 38f);
         var cover = ground.Block("card-plain", 0f, 0f, "Cover").Filling();
         (cover.Colour, cover.Alpha) = (Kit.Outline, 0.5f);
@@ -48,7 +49,8 @@ public static class AlbumCards
     {
         const int count = CollectiblesSO.MaxCollectibleLevel;
         var row = parent.Child("Stars", new StarRow { Size = new Vector2(count * pitch, size) });
-        row.Earned = [.. Enumerable.Range(0, count).Select(i => row.Icon("star-off", size, "Place").At(Dock.Center, (i - (count - 1) * 0.5f) * pitch).Icon("star", size, "Star"))];
+        row.Earned = [.. Enumerable.Range(0, count)
+            .Select(i => row.Icon("star-off", size, "Place").At(Dock.Center, (i - (count - 1) * 0.5f) * pitch).Icon("star", size, "Star"))];
         return row;
     }
 

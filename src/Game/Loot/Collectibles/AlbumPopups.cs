@@ -48,8 +48,10 @@ public static class AlbumPopups
         return window.Object.Add(new CollectibleInfoPanel
         {
             panelObject = window, icon = icon, nameText = window.Title, rarityText = rarity, descriptionText = text, levelText = level,
-            setBadge = set, setText = set.Text("", TextSize.Small, most: 460f).At(Dock.Center, 32f), piecesHolder = pieces, pieceCounterText = pieces.Text("", TextSize.Body, most: 300f).At(Dock.Center, 30f),
-            stars = stars.Earned, statWriter = stat, currentStatValueText = now, nextStatValueText = next, nextStatHolder = nextHolder, specialEffectWriters = rows,
+            setBadge = set, setText = set.Text("", TextSize.Small, most: 460f).At(Dock.Center, 32f), piecesHolder = pieces,
+            pieceCounterText = pieces.Text("", TextSize.Body, most: 300f).At(Dock.Center, 30f),
+            stars = stars.Earned, statWriter = stat, currentStatValueText = now, nextStatValueText = next, nextStatHolder = nextHolder,
+            specialEffectWriters = rows,
             BtnStar = foot, starUpButton = button, starUpPriceText = amount, shardHolder = shards, shardIcon = shard, starUpShardText = Fitted(shards),
             starUpParticle = above.Flash(620f), confettieParticle = above.Confetti(),
             decorate = shown =>
@@ -91,7 +93,8 @@ public static class AlbumPopups
         var text = row.Text("", TextSize.Body, most: 800f).At(Dock.Center, 70f);
         text.Alignment = Label.Align.Left;
         var star = row.Icon("star", 100f, "Star").At(Dock.Left, 150f, 2f).Text("", TextSize.Body).At(Dock.Center, 0f, -3f);
-        return new CollectibleInfoPanel.SpecialEffectWriter(row, row.Icon("lock", 60f, "Lock").At(Dock.Left, 60f), row.Icon("check", 60f, "Open").At(Dock.Left, 60f), star, text, row.Animated());
+        return new CollectibleInfoPanel.SpecialEffectWriter(row, row.Icon("lock", 60f, "Lock").At(Dock.Left, 60f),
+            row.Icon("check", 60f, "Open").At(Dock.Left, 60f), star, text, row.Animated());
     }
 
     /// <summary>For developers.</summary>
@@ -102,7 +105,8 @@ public static class AlbumPopups
         var tester = new CollectibleDebugTester
         {
             collectibleDropdown = window.Body.Dropdown("Collectible", 900f).At(Dock.Top, 0f, -220f), infoText = info,
-            amountInput = window.Body.Field("Amount", "Amount", 420f).At(Dock.Top, -240f, -470f), addPiecesButton = window.Body.MainButton("Add", "ADD", Look.Go, width: 420f, height: 140f).At(Dock.Top, 240f, -470f),
+            amountInput = window.Body.Field("Amount", "Amount", 420f).At(Dock.Top, -240f, -470f),
+            addPiecesButton = window.Body.MainButton("Add", "ADD", Look.Go, width: 420f, height: 140f).At(Dock.Top, 240f, -470f),
         };
         window.Body.MainButton("One", "+1", Look.Neutral, tester.AddOnePiece, width: 300f, height: 140f).At(Dock.Top, -330f, -700f);
         window.Body.MainButton("Ten", "+10", Look.Neutral, tester.AddTenPieces, width: 300f, height: 140f).At(Dock.Top, 0f, -700f);

@@ -6,7 +6,8 @@ public static class AlbumScreen
     private const float Above = 560f, Foot = 320f, Gap = 26f;
 
     /// <summary>Three lines of up to ten cards: a wide window with room for them shows the whole collection at once.</summary>
-    private const float OneViewWidth = 10f * (AlbumCards.Width + Gap) + ShelfGap, OneViewHeight = 1700f, ShelfGap = 60f, ShelfHeight = AlbumCards.Height + 90f, LeastZoom = 0.85f;
+    private const float OneViewWidth = 10f * (AlbumCards.Width + Gap) + ShelfGap, OneViewHeight = 1700f, ShelfGap = 60f,
+        ShelfHeight = AlbumCards.Height + 90f, LeastZoom = 0.85f;
     private static bool IsOneView => UiSystem.IsWide && Kit.PageWidth >= OneViewWidth * LeastZoom;
 
     public static MenuPage Build(InGameUIMenuController menu)
@@ -18,7 +19,8 @@ public static class AlbumScreen
         page.Dim(0.93f);
         var gems = page.Balance(CurrencyTypes.CollectibleCurrency, 300f).At(Dock.TopLeft, 222f, -290f).Wide(Dock.TopLeft, 500f, -98f);
         page.Ribbon("ALBUM", 640f).At(Dock.Top, 0f, -290f).Wide(Dock.TopLeft, 1040f, -106f);
-        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f).Wide(Dock.TopRight, -116f, -268f);
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
+            .Wide(Dock.TopRight, -116f, -268f);
 
         CollectiblesController album = null!; // the taps below come later
         var (owned, ownedList) = List(page, "Owned", 60f);
@@ -26,7 +28,8 @@ public static class AlbumScreen
         var upgrades = Page(page, "Upgrades").WideArea(head: 350f, foot: 0f);
         sets.WideArea(head: 350f, foot: 0f);
         var upgradeList = upgrades.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(AlbumCards.Width, AlbumCards.Height), spacing: 26f).Filling();
-        var nothing = upgrades.Text("Nothing is ready yet.\nChests bring pieces and collector gems.", TextSize.Body, Kit.Soft, wrapAt: 1000f, name: "Nothing").At(Dock.Center, 0f, 120f);
+        var nothing = upgrades.Text("Nothing is ready yet.\nChests bring pieces and collector gems.", TextSize.Body, Kit.Soft, wrapAt: 1000f, name: "Nothing")
+            .At(Dock.Center, 0f, 120f);
         owned.WideBlock(OneViewWidth, OneViewHeight, head: 350f, least: LeastZoom);
         UiNode[] shelves =
         [
@@ -37,12 +40,14 @@ public static class AlbumScreen
         var popups = Kit.Canvas("AlbumPopups", MenuPages.PopupOrder);
         var above = Kit.Canvas("AlbumPaper", MenuPages.PopupOrder + 1);
         AlbumPopups.BuildInfo(popups, above);
-        if (Developer.IsOn) page.IconButton("Tester", "settings", tap: AlbumPopups.BuildTester(popups, catalogue).Open, size: 100f).At(Dock.TopRight, -260f, -290f).Wide(Dock.TopRight, -260f, -268f);
+        if (Developer.IsOn) page.IconButton("Tester", "settings", tap: AlbumPopups.BuildTester(popups, catalogue).Open, size: 100f)
+            .At(Dock.TopRight, -260f, -290f).Wide(Dock.TopRight, -260f, -268f);
         album = new CollectiblesController
         {
             panel = page, collectibleBtn = door.Node, collectibleCounterCurrency = gems, populateOnStart = false,
             slotTemplate = AlbumCards.Slot, setSlotTemplate = AlbumCards.Set,
-            targetMythical = shelves[0], targetLegendary = shelves[1], targetEpic = shelves[2], targetRare = shelves[3], targetUncommon = shelves[4], targetCommon = shelves[5], target = shelves[5],
+            targetMythical = shelves[0], targetLegendary = shelves[1], targetEpic = shelves[2], targetRare = shelves[3], targetUncommon = shelves[4],
+            targetCommon = shelves[5], target = shelves[5],
             targetSet = setList, targetUpgradeable = upgradeList.Content, nothingToUpgrade = nothing,
             collectibleSlotHolder = owned, collectibleSetSlotHolder = sets, collectibleSlotHolderUpgradeable = upgrades,
             ownedBtn = Tab("Cards", "CARDS", -450f, () => album.LoadOwneds()), setBtn = Tab("SetsTab", "SETS", 0f, () => album.LoadSets()),
@@ -50,7 +55,8 @@ public static class AlbumScreen
         };
         album.upgradeableBtnAllert = album.upgradibleBtn.Face.Icon("dot", 60f, "Dot").At(Dock.TopRight, -14f, -14f);
         menu.Pages.Object.Add(album);
-        return new MenuPage(door, new PlainPage(page, () => album.OpenPanel(false), album.ClosePanel), CollectiblesController.IsCollectibleUnlocked, album.HasCollectibleNotification, News.Of(CurrencyTypes.CollectibleCurrency), StarsRaised)
+        return new MenuPage(door, new PlainPage(page, () => album.OpenPanel(false), album.ClosePanel), CollectiblesController.IsCollectibleUnlocked,
+            album.HasCollectibleNotification, News.Of(CurrencyTypes.CollectibleCurrency), StarsRaised)
         {
             Kind = AllertController.typeDot.collectibleDot,
         };
@@ -70,7 +76,8 @@ public static class AlbumScreen
         }
     }
 
-    private static readonly Motions TabMotions = UiMotions.Panel(false, UiMotions.Pop(AnimatorHashHolder.ComeHash, 0.1f), new UiClip(AnimatorHashHolder.GoHash, 0f, static _ => UiMotion.None));
+    private static readonly Motions TabMotions = UiMotions.Panel(false, UiMotions.Pop(AnimatorHashHolder.ComeHash, 0.1f),
+        new UiClip(AnimatorHashHolder.GoHash, 0f, static _ => UiMotion.None));
 
     /// <summary>What the head and the tab bar leave of the screen.</summary>
     private static UiNode Page(UiNode parent, string name) => parent.Group(name).Between(Above, Foot);
@@ -104,7 +111,8 @@ public static class AlbumScreen
         var cards = shelf.Group("Cards").Shaped(n => n.Size = n.Size with { X = Width() });
         var grid = cards.Object.Add(new LayoutGroup
         {
-            Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(AlbumCards.Width, AlbumCards.Height), Spacing = new Vector2(Gap), FitsContent = true, Alignment = new Vector2(0.5f, 1f),
+            Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(AlbumCards.Width, AlbumCards.Height), Spacing = new Vector2(Gap), FitsContent = true,
+            Alignment = new Vector2(0.5f, 1f),
         });
         return cards.Shaped(n => grid.Columns = n.IsWide ? 0 : 4);
     }

@@ -79,7 +79,8 @@ public partial class CollectiblesSO
         {
             levelStar = Math.Clamp(levelStar, 0, MaxCollectibleLevel);
             pieceForLevelUp = Math.Max(1, pieceForLevelUp);
-            if (piecesRequiredPerLevel is not { Count: > 0 }) piecesRequiredPerLevel = [.. Enumerable.Range(1, MaxCollectibleLevel).Select(k => k * pieceForLevelUp)];
+            if (piecesRequiredPerLevel is not { Count: > 0 })
+                piecesRequiredPerLevel = [.. Enumerable.Range(1, MaxCollectibleLevel).Select(k => k * pieceForLevelUp)];
             if (goldRequiredPerStarUp is not { Count: > 0 }) goldRequiredPerStarUp = [100, 250, 500, 1000];
             Pad(piecesRequiredPerLevel, MaxCollectibleLevel, least: 1);
             Pad(goldRequiredPerStarUp, MaxCollectibleLevel - 1, least: 0);

@@ -35,7 +35,8 @@ public class CollectibleDebugTester : Component
     }
 
     public void RefreshInfo() => infoText.Text = Selected is not { } c ? "No collectible selected"
-        : $"{c.collectibleName} | Star: {Owned.Album.Star(c)}/{c.GetMaxLevel()} | Pieces: {Owned.Album.Pieces(c)}/{c.GetRequiredPiecesForNextLevel(Owned.Album.Star(c))}";
+        : $"{c.collectibleName} | Star: {Owned.Album.Star(c)}/{c.GetMaxLevel()} | Pieces: " +
+        $"{Owned.Album.Pieces(c)}/{c.GetRequiredPiecesForNextLevel(Owned.Album.Star(c))}";
 
     public void AddPiecesFromInput() =>
         AddPieces(amountInput.Text.Length == 0 ? defaultAmount : int.TryParse(amountInput.Text, CultureInfo.InvariantCulture, out var amount) ? amount : 0);

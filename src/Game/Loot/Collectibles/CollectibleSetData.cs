@@ -34,7 +34,8 @@ public partial class CollectiblesSO
             collectibleStarLevels is not null && AllMembers(id => collectibleStarLevels.TryGetValue(id, out var star) && star >= requiredStarLevel);
 
         /// <summary>One member is enough.</summary>
-        public bool HasRequiredHighestStarLevel(Stars? collectibleStarLevels, int requiredStarLevel) => GetHighestStarLevel(collectibleStarLevels) >= requiredStarLevel;
+        public bool HasRequiredHighestStarLevel(Stars? collectibleStarLevels, int requiredStarLevel) =>
+            GetHighestStarLevel(collectibleStarLevels) >= requiredStarLevel;
 
         /// <summary>-1 when not all four are known.</summary>
         public int GetHighestStarLevel(Stars? collectibleStarLevels)
@@ -66,7 +67,8 @@ public partial class CollectiblesSO
 
         /// <summary>The set itself counts as complete once all four are activated, without any star.</summary>
         public bool IsBonusUnlocked(CollectibleSetBonusRequirement requirement, Stars? collectibleStarLevels, Activations? collectibleActivationStates) =>
-            requirement == CollectibleSetBonusRequirement.SetComplete ? IsCompleted(collectibleActivationStates) : IsBonusUnlocked(requirement, collectibleStarLevels);
+            requirement == CollectibleSetBonusRequirement.SetComplete ? IsCompleted(collectibleActivationStates)
+            : IsBonusUnlocked(requirement, collectibleStarLevels);
 
         public List<CollectibleSetBonus> GetUnlockedBonuses(Stars? collectibleStarLevels) =>
             basicEffects?.FindAll(b => IsBonusUnlocked(b.requirement, collectibleStarLevels)) ?? [];
@@ -103,8 +105,10 @@ public partial class CollectiblesSO
             if (basicEffects is { Count: > 0 }) return;
             basicEffects =
             [
-                Bonus(CollectibleSetBonusRequirement.SetComplete, 3f, "Set complete: HP +3%"), Bonus(CollectibleSetBonusRequirement.ThreeStar, 6f, "3 star set: HP +6%"),
-                Bonus(CollectibleSetBonusRequirement.SixStar, 8f, "6 star set: HP +8%"), Bonus(CollectibleSetBonusRequirement.TenStar, 10f, "10 star set: HP +10%"),
+                Bonus(CollectibleSetBonusRequirement.SetComplete, 3f, "Set complete: HP +3%"),
+                Bonus(CollectibleSetBonusRequirement.ThreeStar, 6f, "3 star set: HP +6%"),
+                Bonus(CollectibleSetBonusRequirement.SixStar, 8f, "6 star set: HP +8%"),
+                Bonus(CollectibleSetBonusRequirement.TenStar, 10f, "10 star set: HP +10%"),
             ];
 
             static CollectibleSetBonus Bonus(CollectibleSetBonusRequirement requirement, float value, string description) =>

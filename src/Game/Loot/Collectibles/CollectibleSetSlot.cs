@@ -81,7 +81,8 @@ public class CollectibleSetSlot : Component
         for (var i = 0; i < basicEffects.Length; i++)
         {
             if (i >= set.basicEffects.Count) basicEffects[i].Clear();
-            else basicEffects[i].SetData(set.basicEffects[i], set.IsBonusUnlocked(set.basicEffects[i].requirement, _collectibleStarLevels, _collectibleActivationStates));
+            else basicEffects[i].SetData(set.basicEffects[i],
+                set.IsBonusUnlocked(set.basicEffects[i].requirement, _collectibleStarLevels, _collectibleActivationStates));
         }
     }
 

@@ -34,7 +34,8 @@ public class CollectibleSlot : Component
     public bool isActivated { get; private set; }
     public bool isInCollectibleSet { get; private set; }
 
-    public bool CanActivate => CollectibleData is { } shown && CollectiblesController.CanActivateCollectible(shown, currentLevelStar, currentPieces, isActivated);
+    public bool CanActivate => CollectibleData is { } shown
+        && CollectiblesController.CanActivateCollectible(shown, currentLevelStar, currentPieces, isActivated);
     public bool CanUpgrade => CollectibleData is { } shown && CollectiblesController.CanUpgradeCollectible(shown, currentLevelStar, currentPieces, isActivated);
 
     protected override void OnCreate()
@@ -52,7 +53,8 @@ public class CollectibleSlot : Component
         isInCollectibleSet = inCollectibleSet;
         currentLevelStar = Math.Max(0, levelStar);
         this.currentPieces = Math.Max(0, currentPieces);
-        isActivated = collectibleData is not null && (currentLevelStar > 0 || SaveManager.Instance?.IsCollectibleActivated(collectibleData.collectibleId) == true);
+        isActivated = collectibleData is not null
+            && (currentLevelStar > 0 || SaveManager.Instance?.IsCollectibleActivated(collectibleData.collectibleId) == true);
         Show();
     }
 

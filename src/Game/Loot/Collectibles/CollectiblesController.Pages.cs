@@ -70,7 +70,8 @@ public partial class CollectiblesController
 
     /// <summary>On the page that is shown.</summary>
     public CollectibleSlot? GetFirstActivatableSlot() =>
-        (IsUpgradeablesViewActive && targetUpgradeable is not null ? _spawnedUpgradeableSlots : _spawnedSlots).Find(static s => !s.IsDestroyed && s.CanActivate);
+        (IsUpgradeablesViewActive && targetUpgradeable is not null ? _spawnedUpgradeableSlots : _spawnedSlots)
+        .Find(static s => !s.IsDestroyed && s.CanActivate);
 
     private void SelectTab(CollectiblesView view, KitButton? button)
     {

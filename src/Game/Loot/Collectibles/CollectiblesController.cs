@@ -133,7 +133,8 @@ public partial class CollectiblesController : Singleton<CollectiblesController>
         {
             if (string.IsNullOrEmpty(c.collectibleId)) continue;
             var (star, pieces, isActivated) = (Owned.Album.Star(c), Owned.Album.Pieces(c), Owned.Album.IsActivated(c));
-            if (canActivate && CanActivateCollectible(c, star, pieces, isActivated) || canUpgrade && CanUpgradeCollectible(c, star, pieces, isActivated)) return true;
+            if (canActivate && CanActivateCollectible(c, star, pieces, isActivated) || canUpgrade && CanUpgradeCollectible(c, star, pieces, isActivated))
+                return true;
         }
         return false;
     }

@@ -28,20 +28,23 @@ public partial class CollectiblesSO
     public List<CollectibleSetBonus> GetUnlockedSetBonuses(string? setId, IReadOnlyDictionary<string, int>? collectibleStarLevels) =>
         GetSet(setId)?.GetUnlockedBonuses(collectibleStarLevels) ?? [];
 
-    public List<CollectibleSetBonus> GetUnlockedSetBonuses(string? setId, IReadOnlyDictionary<string, int>? collectibleStarLevels, IReadOnlyDictionary<string, bool>? collectibleActivationStates) =>
+    public List<CollectibleSetBonus> GetUnlockedSetBonuses(string? setId, IReadOnlyDictionary<string, int>? collectibleStarLevels, IReadOnlyDictionary<string,
+        bool>? collectibleActivationStates) =>
         GetSet(setId)?.GetUnlockedBonuses(collectibleStarLevels, collectibleActivationStates) ?? [];
 
     /// <summary>Of the members of complete sets only. <see cref="CollectiblesInGameEffects"/> counts every collectible instead.</summary>
     public float GetActiveSpecialEffectValue(ItemSpecialEffect specialEffect, IReadOnlyDictionary<string, int>? collectibleStarLevels) =>
         SumOverSets(specialEffect, collectibleStarLevels, s => s.HasRequiredStarLevel(collectibleStarLevels, 1));
 
-    public float GetActiveSpecialEffectValue(ItemSpecialEffect specialEffect, IReadOnlyDictionary<string, int>? collectibleStarLevels, IReadOnlyDictionary<string, bool>? collectibleActivationStates) =>
+    public float GetActiveSpecialEffectValue(ItemSpecialEffect specialEffect, IReadOnlyDictionary<string, int>? collectibleStarLevels,
+        IReadOnlyDictionary<string, bool>? collectibleActivationStates) =>
         SumOverSets(specialEffect, collectibleStarLevels, s => s.IsCompleted(collectibleActivationStates));
 
     private float SumOverSets(ItemSpecialEffect effect, IReadOnlyDictionary<string, int>? stars, Predicate<CollectibleSetData> counts)
     {
         if (effect == ItemSpecialEffect.none || stars is null) return 0f;
-        return collectibleSets.FindAll(counts).Sum(set => GetSetCollectibles(set).Sum(c => c.GetActiveSpecialEffectValue(effect, stars.GetValueOrDefault(c.collectibleId))));
+        return collectibleSets.FindAll(counts)
+            .Sum(set => GetSetCollectibles(set).Sum(c => c.GetActiveSpecialEffectValue(effect, stars.GetValueOrDefault(c.collectibleId))));
     }
 
     /// <summary>Brings hand-written entries into shape: lists of full length, stars within their range, four members a set.</summary>

@@ -28,7 +28,8 @@ public class ForgeCardInfoPanel : Component
         }
     }
 
-    public sealed record CardInfo(UiNode card, Label caption, Picture icon, Picture rarityBG, Label rarityText, Label slotNameText, Label nameText, Stat[] stats)
+    public sealed record CardInfo(UiNode card, Label caption, Picture icon, Picture rarityBG, Label rarityText, Label slotNameText,
+        Label nameText, Stat[] stats)
     {
         public void Show(SlotItem item, SlotItem? other = null)
         {

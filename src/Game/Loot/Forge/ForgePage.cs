@@ -116,7 +116,8 @@ public class ForgePage : Component
 
     public void ShowPowerText(int change)
     {
-        powerText.Text = string.Create(CultureInfo.InvariantCulture, $"POWER <color={(change < 0 ? "red" : "green")}>{(change < 0 ? "-" : "+")} {Math.Abs(change)}</color>");
+        powerText.Text = string.Create(CultureInfo.InvariantCulture,
+            $"POWER <color={(change < 0 ? "red" : "green")}>{(change < 0 ? "-" : "+")} {Math.Abs(change)}</color>");
         powerTextPanel.SetTrigger(AnimatorHashHolder.PopHash);
     }
 
@@ -174,7 +175,8 @@ public class EmberGiver : Component
             Owned.Forge.Begin();
         }
         // An open offer is no fight: nobody shall gather ember by leaving it open.
-        if (InGameUI.instance is not { levelStarted: true } || GameManager.Instance is { IsGameStopped: true } || Owned.Forge.Tick(Time.Delta) is not (> 0 and var amount)) return;
+        if (InGameUI.instance is not { levelStarted: true } || GameManager.Instance is { IsGameStopped: true }
+            || Owned.Forge.Tick(Time.Delta) is not (> 0 and var amount)) return;
         newEmberText.Text = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
         place.Target = HpBehaviour.Instance?.Transform; // where his bar hangs, so that it never covers that
         emberAnimator.SetTrigger(AnimatorHashHolder.PopHash);

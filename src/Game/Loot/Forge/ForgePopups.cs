@@ -7,7 +7,8 @@ public static class ForgePopups
 {
     private const float CardWidth = 580f, CardHeight = 800f;
 
-    private static readonly (StatType Type, string Name)[] Stats = [(StatType.Damage, "Damage"), (StatType.HP, "Health"), (StatType.Rate, "Speed"), (StatType.Range, "Reach")];
+    private static readonly (StatType Type, string Name)[] Stats = [(StatType.Damage, "Damage"), (StatType.HP, "Health"), (StatType.Rate, "Speed"),
+        (StatType.Range, "Reach")];
 
     public static ForgeCardInfoPanel BuildInfo(UiNode popups)
     {
@@ -24,7 +25,8 @@ public static class ForgePopups
         var single = popups.Window("WornPiece", "WORN", 760f, 1030f);
         return popups.Object.Add(new ForgeCardInfoPanel
         {
-            panel = window, equippedCardPanel = single, fakePanel = none, infoCards = cards, equippedCardInfo = Card(single.Body, "", 0f), equipButton = equip, sellButton = sell,
+            panel = window, equippedCardPanel = single, fakePanel = none, infoCards = cards, equippedCardInfo = Card(single.Body, "", 0f),
+            equipButton = equip, sellButton = sell,
             sellParticle = places.Group("Sold", 10f, 10f).At(Dock.Center, 305f, 150f).Object.Add(new UiBurst { sprites = ["star"], count = 14 }),
         });
     }
@@ -63,7 +65,8 @@ public static class ForgePopups
         var next = body.Text("", TextSize.Name, Kit.Gold, most: 260f, name: "NextLevel").At(Dock.Top, 400f, -196f);
         var cards = Enum.GetValues<ForgeHandler.ItemRarity>().Select(rarity => Chance(body, rarity).At(Dock.Top, 0f, -330f - (int)rarity * 164f)).ToArray();
 
-        var gain = body.Text($"Each level: damage and health +{ForgeTable.GainPerLevel.ToString(CultureInfo.InvariantCulture)} %", TextSize.Small, Kit.Soft, most: 1020f, name: "Gain").At(Dock.Bottom, 0f, 296f);
+        var gain = body.Text($"Each level: damage and health +{ForgeTable.GainPerLevel.ToString(CultureInfo.InvariantCulture)} %", TextSize.Small, Kit.Soft,
+            most: 1020f, name: "Gain").At(Dock.Bottom, 0f, 296f);
         var offer = Foot("Offer");
         var work = Foot("Work");
         var timer = work.Bar("Timer", "blue", 900f, 100f);
@@ -71,8 +74,10 @@ public static class ForgePopups
         var done = Foot("Done");
         return window.Object.Add(new ForgeProbabilityPanel
         {
-            window = window, spawnedCards = cards, currentLevelText = level, nextLevelText = next, gainText = gain, levelEffect = level.Burst(16), UpgradeObject = offer, OnProgressObject = work, completeUpgradeObject = done, timerSlider = timer,
-            upgradeButton = offer.MainButton("UpgradeForge", "UPGRADE", Look.Go, width: 760f, height: 190f), completeUpgradeButton = done.MainButton("FinishForge", "COMPLETE", Look.Reward, width: 760f, height: 190f),
+            window = window, spawnedCards = cards, currentLevelText = level, nextLevelText = next, gainText = gain, levelEffect = level.Burst(16),
+            UpgradeObject = offer, OnProgressObject = work, completeUpgradeObject = done, timerSlider = timer,
+            upgradeButton = offer.MainButton("UpgradeForge", "UPGRADE", Look.Go, width: 760f, height: 190f),
+            completeUpgradeButton = done.MainButton("FinishForge", "COMPLETE", Look.Reward, width: 760f, height: 190f),
         });
 
         UiNode Foot(string name) => body.Group(name, 1000f, 190f).At(Dock.Bottom, 0f, 156f);

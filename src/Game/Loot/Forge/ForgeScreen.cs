@@ -19,11 +19,13 @@ public static class ForgeScreen
         var ember = page.Counter("EmberCounter", "ember", width: 280f).At(Dock.TopLeft, 216f, -290f).Wide(Dock.TopLeft, 500f, -98f);
         ember.Object.Add(new CurrencyCounter { type = Owned.Forge.forgeCurrency, amountText = ember.Label, anim = ember.Animator, iconTarget = ember.Icon });
         page.Balance(CurrencyTypes.Diamond, 280f).At(Dock.TopLeft, 546f, -290f).Wide(Dock.TopLeft, 830f, -98f);
-        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f).Wide(Dock.TopRight, -116f, -268f);
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
+            .Wide(Dock.TopRight, -116f, -268f);
 
         var popups = Kit.Canvas("ForgePopups", MenuPages.PopupOrder);
         var tutorial = BuildTutorial(popups);
-        page.IconButton("ForgeHelp", "info", look: Look.Neutral, tap: tutorial.Open, size: 130f).At(Dock.TopRight, -272f, -290f).Wide(Dock.TopRight, -266f, -268f);
+        page.IconButton("ForgeHelp", "info", look: Look.Neutral, tap: tutorial.Open, size: 130f).At(Dock.TopRight, -272f, -290f)
+            .Wide(Dock.TopRight, -266f, -268f);
         UiNode[] pages = [BuildForge(Page(page, "ForgePlace"), popups, tutorial), CardsScreen.Build(Page(page, "CardsPlace"), popups)];
         KitButton[] tabs = [Tab("ForgeTab", "FORGE", -330f), Tab("CardsTab", "CARDS", 330f)];
         for (var i = 0; i < tabs.Length; i++)
@@ -69,10 +71,12 @@ public static class ForgeScreen
         var shine = holder.Glow("Shine", 620f, 620f, strength: 0.9f);
         var icon = holder.Icon("", 230f, "Piece");
         var hammer = stage.Icon("forge-hammer", 260f, "Hammer").At(Dock.Center, 236f, 145f);
-        var sparks = stage.Group("Sparks", 10f, 10f).At(Dock.Center, 0f, 95f).Object.Add(new UiBurst { sprites = ["ember", "star"], count = 18, speed = 1100f, size = 56f });
+        var sparks = stage.Group("Sparks", 10f, 10f).At(Dock.Center, 0f, 95f)
+            .Object.Add(new UiBurst { sprites = ["ember", "star"], count = 18, speed = 1100f, size = 56f });
 
         var places = page.Group("Pieces", 1290f, 560f).At(new Vector2(0.5f, 0.42f)).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 330f));
-        ForgeSlotView[] slots = [.. Enum.GetValues<ForgeItemSlot>().Select((kind, i) => Slot(places, kind).At(Dock.Center, (i % 5 - 2) * 258f, i < 5 ? 145f : -145f))];
+        ForgeSlotView[] slots = [.. Enum.GetValues<ForgeItemSlot>()
+            .Select((kind, i) => Slot(places, kind).At(Dock.Center, (i % 5 - 2) * 258f, i < 5 ? 145f : -145f))];
         var gains = page.Group("Gains", 1290f, 200f).At(Dock.Bottom, 0f, 330f).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 750f));
         var bars = gains.Object.Add(new Skill
         {
@@ -82,8 +86,10 @@ public static class ForgeScreen
                 Bar(StatType.Rate, "Speed", "blue", -1, -1), Bar(StatType.Range, "Reach", "purple", 1, -1),
             ],
         });
-        var forge = page.MainButton("ForgePiece", "FORGE", Look.Go, width: 700f, height: 200f).At(Dock.Bottom, -290f, 110f).Wide(new Vector2(0.2f, 0f), 0f, 350f, 780f, 200f);
-        var upgrade = page.MainButton("ForgeLevel", "", Look.Neutral, icon: "forge", width: 560f, height: 180f).At(Dock.Bottom, 360f, 110f).Wide(new Vector2(0.2f, 0f), 0f, 130f, 780f, 180f);
+        var forge = page.MainButton("ForgePiece", "FORGE", Look.Go, width: 700f, height: 200f).At(Dock.Bottom, -290f, 110f)
+            .Wide(new Vector2(0.2f, 0f), 0f, 350f, 780f, 200f);
+        var upgrade = page.MainButton("ForgeLevel", "", Look.Neutral, icon: "forge", width: 560f, height: 180f).At(Dock.Bottom, 360f, 110f)
+            .Wide(new Vector2(0.2f, 0f), 0f, 130f, 780f, 180f);
 
         var info = ForgePopups.BuildInfo(popups);
         var chances = ForgePopups.BuildChances(popups);
@@ -123,11 +129,13 @@ public static class ForgeScreen
     }
 
     /// <summary>Three blows on the anvil.</summary>
-    private static readonly Motions HammerMotions = UiMotions.Panel(false, new UiClip("strike", 1f, static t => UiMotion.Turned(62f * MathF.Pow(MathF.Abs(MathF.Sin(t * MathF.PI * 3f)), 0.6f))));
+    private static readonly Motions HammerMotions =
+        UiMotions.Panel(false, new UiClip("strike", 1f, static t => UiMotion.Turned(62f * MathF.Pow(MathF.Abs(MathF.Sin(t * MathF.PI * 3f)), 0.6f))));
 
     /// <summary>Comes, can be read, and is gone.</summary>
     private static readonly Motions PassingMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.PopHash, 1.8f, static t =>
-        t >= 1f ? UiMotions.Away : UiMotion.Sized(0.6f + 0.4f * Eases.OutBack(Math.Min(1f, t * 6f), 2f), Math.Min(1f, (1f - t) * 5f))) { Brings = true, HoldsEnd = true });
+        t >= 1f ? UiMotions.Away : UiMotion.Sized(0.6f + 0.4f * Eases.OutBack(Math.Min(1f, t * 6f), 2f), Math.Min(1f, (1f - t) * 5f))) { Brings =
+        true, HoldsEnd = true });
 
     private static ForgeSlotView Slot(UiNode parent, ForgeItemSlot kind)
     {
@@ -136,7 +144,8 @@ public static class ForgeScreen
         var ground = face.Block("card-plain", 0f, 0f, "Ground").Filling();
         var icon = ground.Icon("", 164f, "Piece").At(Dock.Center, 0f, 26f);
         ground.Text(kind.ToString(), TextSize.Small, most: Tile - 24f, name: "Kind").At(Dock.Bottom, 0f, 42f);
-        return place.Object.Add(new ForgeSlotView { itemSlot = kind, ground = ground, icon = icon, slotAnimator = icon.Animated(), button = place.Object.Add(new CardButton { Face = face }) });
+        return place.Object.Add(new ForgeSlotView { itemSlot = kind, ground = ground, icon = icon, slotAnimator = icon.Animated(),
+            button = place.Object.Add(new CardButton { Face = face }) });
     }
 
     private static KitWindow BuildTutorial(UiNode popups)
@@ -144,7 +153,8 @@ public static class ForgeScreen
         var window = popups.Window("ForgeTutorial", "HOW IT WORKS", 1160f, 1180f);
         (string Icon, string Text)[] steps =
         [
-            ("ember", "Fights bring ember, and so does the time between them."), ("forge-anvil", "Each ember becomes a piece. Wear it to grow stronger, or sell it."),
+            ("ember", "Fights bring ember, and so does the time between them."),
+            ("forge-anvil", "Each ember becomes a piece. Wear it to grow stronger, or sell it."),
             ("Diamond", "Every sold piece is worth a Diamond."), ("cards", "Diamonds buy cards. Equip the best of them."),
         ];
         for (var i = 0; i < steps.Length; i++)
@@ -166,6 +176,7 @@ public static class ForgeScreen
         var pill = sign.Block("pill", 230f, 96f, "Pill");
         pill.Motion = UiMotions.Away;
         pill.Icon("ember", 100f).At(Dock.Left, 44f);
-        canvas.Object.Add(new EmberGiver { newEmberText = pill.Text("", TextSize.Name, Kit.Gold, most: 130f).At(Dock.Center, 34f, 2f), emberAnimator = pill.Object.Add(new Animator { Motions = PassingMotions, UsesRealTime = true }), place = place });
+        canvas.Object.Add(new EmberGiver { newEmberText = pill.Text("", TextSize.Name, Kit.Gold, most: 130f).At(Dock.Center, 34f, 2f),
+            emberAnimator = pill.Object.Add(new Animator { Motions = PassingMotions, UsesRealTime = true }), place = place });
     }
 }

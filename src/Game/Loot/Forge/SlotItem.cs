@@ -30,7 +30,8 @@ public sealed class SlotItem
 
     /// <summary>Whether the game can have made it.</summary>
     internal bool IsSound => Enum.IsDefined(ItemRarity) && SlotStats is not null
-        && Array.TrueForAll(SlotStats, static s => s is not null && Enum.IsDefined(s.StatType) && double.IsFinite(s.StatValue) && double.IsFinite(s.BaseDamage) && s.StatValue >= 0.0);
+        && Array.TrueForAll(SlotStats, static s => s is not null && Enum.IsDefined(s.StatType) && double.IsFinite(s.StatValue)
+        && double.IsFinite(s.BaseDamage) && s.StatValue >= 0.0);
 }
 
 /// <param name="StatValue">What counts: the base times the rarity, from 1 on.</param>

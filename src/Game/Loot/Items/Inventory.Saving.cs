@@ -36,7 +36,8 @@ public sealed partial class Inventory
     public List<ItemDB.Item> GetSavedItems()
     {
         var stored = Read(SAVE_KEY_V2, out var invalid);
-        if (stored is not null && (SavePrefs.GetInt(InventoryRecoveryVersionKey) >= InventoryRecoveryVersion || !SavePrefs.HasKey(SAVE_KEY_LEGACY))) return stored;
+        if (stored is not null && (SavePrefs.GetInt(InventoryRecoveryVersionKey) >= InventoryRecoveryVersion || !SavePrefs.HasKey(SAVE_KEY_LEGACY)))
+            return stored;
         var legacy = Read(SAVE_KEY_LEGACY, out var invalidLegacy);
         if (legacy is null) return stored ?? [];
 

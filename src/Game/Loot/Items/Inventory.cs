@@ -50,7 +50,8 @@ public sealed partial class Inventory
 
     private void SortAndSumUp()
     {
-        List<ItemDB.Item> sorted = [.. _items.OrderByDescending(i => i.itemRarity).ThenBy(i => i.slot).ThenBy(i => i.id).ThenByDescending(i => i.level).ThenByDescending(i => i.isUsing)];
+        List<ItemDB.Item> sorted = [.. _items.OrderByDescending(i => i.itemRarity).ThenBy(i => i.slot).ThenBy(i => i.id).ThenByDescending(i => i.level)
+            .ThenByDescending(i => i.isUsing)];
         _items.Clear();
         _items.AddRange(sorted); // equal ones keep their places
         Array.Clear(_stats);
@@ -160,7 +161,8 @@ public sealed partial class Inventory
     {
         if (item is not { isUsing: true } || fighter is null) return false;
         var more = StatOf(item, PlayerStatType.range, item.level + 1) - StatOf(item, PlayerStatType.range, item.level);
-        return more > 0.001f && Sum(PlayerStatType.range) + more + fighter.GetPlayerStats(PlayerTypes.player1, PlayerStatType.range) > PlayerDB.MaxPermanentPunchRange + 0.001f;
+        return more > 0.001f && Sum(PlayerStatType.range) + more
+            + fighter.GetPlayerStats(PlayerTypes.player1, PlayerStatType.range) > PlayerDB.MaxPermanentPunchRange + 0.001f;
     }
 
     private float StatOf(ItemDB.Item item, PlayerStatType type, int level)
@@ -206,7 +208,8 @@ public sealed partial class Inventory
         foreach (var stat in own.stats) sum += weights.GetStatPower(stat.statType, ValueAt(stat, item.level));
         for (var i = firstTier; i < item.statsWRarity.Length && i - firstTier < tiers; i++)
             if (IsTraitOpen(item, item.statsWRarity[i])) sum += weights.GetStatPower(item.statsWRarity[i].specialEffect) * item.level * EffectPowerPerLevel;
-        var more = own.itemRarity switch { ItemRarity.Common => 0.1f, ItemRarity.Uncommon => 0.12f, ItemRarity.Rare => 0.15f, ItemRarity.Epic => 0.18f, _ => 0.22f };
+        var more = own.itemRarity switch { ItemRarity.Common => 0.1f, ItemRarity.Uncommon => 0.12f, ItemRarity.Rare => 0.15f,
+            ItemRarity.Epic => 0.18f, _ => 0.22f };
         return sum + sum * more / 100f;
     }
 }

@@ -7,8 +7,10 @@ public static class InventoryPopups
 
     private static readonly (PlayerStatType Type, string Name)[] Stats =
     [
-        (PlayerStatType.damage, "Damage"), (PlayerStatType.maxhp, "Health"), (PlayerStatType.rate, "Seconds a punch"), (PlayerStatType.range, "Range"), (PlayerStatType.critchance, "Critical chance"),
-        (PlayerStatType.critDamage, "Critical damage"), (PlayerStatType.shield, "Defence"), (PlayerStatType.lifesteal, "Lifesteal"), (PlayerStatType.knockback, "Knockback"), (PlayerStatType.expGain, "Experience"),
+        (PlayerStatType.damage, "Damage"), (PlayerStatType.maxhp, "Health"), (PlayerStatType.rate, "Seconds a punch"), (PlayerStatType.range, "Range"),
+        (PlayerStatType.critchance, "Critical chance"),
+        (PlayerStatType.critDamage, "Critical damage"), (PlayerStatType.shield, "Defence"), (PlayerStatType.lifesteal, "Lifesteal"),
+        (PlayerStatType.knockback, "Knockback"), (PlayerStatType.expGain, "Experience"),
     ];
 
     public static void BuildInfo(UiNode canvas)
@@ -49,8 +51,10 @@ public static class InventoryPopups
             equipButton = wearing.MainButton("EquipItem", "EQUIP", Look.Reward, width: 372f).Wide(Dock.Center, width: 1160f),
             unequipButton = wearing.MainButton("TakeOffItem", "TAKE OFF", Look.Quiet, width: 372f).Wide(Dock.Center, width: 1160f),
             rangeNote = body.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeNote").At(Dock.Bottom, 0f, 262f).Wide(Dock.Bottom, 0f, 478f),
-            upgradeButton = upgrade, levelUpButtonWShopgem = buttons.MainButton("UpgradeForCrystals", "UPGRADE", Look.Neutral, width: 372f).Wide(Dock.Center, width: 560f),
-            priceInfos = [new(CurrencyTypes.Gem, upgrade)], basicStats = stats, bonusesWRarity = traits, rarityrTextColors = InventoryCards.TextColours[1..], rarityObjects = rarities,
+            upgradeButton = upgrade, levelUpButtonWShopgem = buttons.MainButton("UpgradeForCrystals", "UPGRADE", Look.Neutral, width: 372f)
+                .Wide(Dock.Center, width: 560f),
+            priceInfos = [new(CurrencyTypes.Gem, upgrade)], basicStats = stats, bonusesWRarity = traits, rarityrTextColors = InventoryCards.TextColours[1..],
+            rarityObjects = rarities,
             upgradeParticle = burst, basicAnimators = [picture.Animated(), .. stats.Select(s => s.basicStatParent.Animated())],
             slider = copies, sliderObject = copies.Node, countText = copies.Label, arrow = copies.Node.Icon("upgrade", 64f).At(Dock.Right, 30f),
         });
@@ -96,12 +100,14 @@ public static class InventoryPopups
         animator = panel.Animated(startsHidden: true);
         panel.Text("WITH EVERYTHING YOU WEAR", TextSize.Body, Kit.Gold, most: 1050f).At(Dock.Top, -60f, -92f).Wide(Dock.Top, -70f, -92f, 760f);
         panel.IconButton("CloseStats", "close", look: Look.Alarm, tap: close, size: 120f).At(Dock.TopRight, -90f, -92f);
-        capNotice = panel.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeCap").At(Dock.Top, 0f, -250f - (Stats.Length + 1) / 2 * (StatHeight + 18f) + 36f).Wide(Dock.Bottom, 0f, 60f);
+        capNotice = panel.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeCap")
+            .At(Dock.Top, 0f, -250f - (Stats.Length + 1) / 2 * (StatHeight + 18f) + 36f).Wide(Dock.Bottom, 0f, 60f);
         var rows = new ItemPanelHandler.StatInfo[Stats.Length];
         for (var i = 0; i < rows.Length; i++)
         {
             var (type, name) = Stats[i];
-            var row = panel.Block("inset", 650f, StatHeight, name).At(Dock.Top, i % 2 == 0 ? -337f : 337f, -250f - i / 2 * (StatHeight + 18f)).Wide(Dock.Top, 0f, -250f - i * 148f, 960f);
+            var row = panel.Block("inset", 650f, StatHeight, name).At(Dock.Top, i % 2 == 0 ? -337f : 337f, -250f - i / 2 * (StatHeight + 18f))
+                .Wide(Dock.Top, 0f, -250f - i * 148f, 960f);
             row.Icon(ItemInfoPanel.GetStatIcon(type), 78f).At(Dock.Left, 64f);
             var title = row.Text(name, 42f, Kit.Soft, most: 310f, name: "Name").At(Dock.Left, 275f);
             title.Alignment = Label.Align.Left;
@@ -128,7 +134,8 @@ public static class InventoryPopups
         });
         panel.BlocksPointer = true;
         panel.Ribbon("MERGE", 620f).At(Dock.Top, 0f, -6f).Wide(Dock.Top, 0f, -6f, zoom: 1.6f);
-        panel.IconButton("CloseMerge", "close", look: Look.Alarm, tap: () => merge.CloseMergePanel(), size: 124f).At(Dock.TopRight, -60f, -50f).Wide(Dock.TopRight, -50f, -50f, zoom: 1.4f);
+        panel.IconButton("CloseMerge", "close", look: Look.Alarm, tap: () => merge.CloseMergePanel(), size: 124f).At(Dock.TopRight, -60f, -50f)
+            .Wide(Dock.TopRight, -50f, -50f, zoom: 1.4f);
 
         // Three become one: beside them, or below them in the high table of a wide window.
         UiNode Copy(UiNode copy, int i) => copy.At(Dock.Center, -510f + i * pitch, 110f).Wide(Dock.Center, (i - 1) * 430f, 640f, zoom: 1.35f);
@@ -163,9 +170,12 @@ public static class InventoryPopups
 
         return merge = panel.Object.Add(new MergePanelHandler
         {
-            panel = panel, descriptionInfo = text, selectedObjectsHolder = selection, fakeItem = preview, fakeItemObject = result, mergeButton = button, quickMergeButton = quick,
-            selectedItemHolders = [.. Enumerable.Range(0, Inventory.CopiesToMerge).Select(i => Copy(selection.Group("Holder", InventoryCards.Width, InventoryCards.Height), i))],
-            rankColors = InventoryCards.RankColours, upgradePanel = window, paper = window.Confetti().At(Dock.Center, 0f, 520f), upgradeIcon = picture, backGrounds = [ground], levelText = level,
+            panel = panel, descriptionInfo = text, selectedObjectsHolder = selection, fakeItem = preview, fakeItemObject = result, mergeButton = button,
+            quickMergeButton = quick,
+            selectedItemHolders = [.. Enumerable.Range(0, Inventory.CopiesToMerge)
+                .Select(i => Copy(selection.Group("Holder", InventoryCards.Width, InventoryCards.Height), i))],
+            rankColors = InventoryCards.RankColours, upgradePanel = window, paper = window.Confetti().At(Dock.Center, 0f, 520f), upgradeIcon = picture,
+            backGrounds = [ground], levelText = level,
             rarityBGs = [.. Enum.GetValues<ItemRarity>().Select(r => RarityWord(window.Body, r))],
             stats = [.. Stats.Select(s => ResultStat(rows, s.Type))],
         });

@@ -39,12 +39,15 @@ public static class InventoryScreen
         InventoryPopups.BuildInfo(popups);
 
         ItemPanelHandler inventory = null!; // the taps below come later
-        var merge = sheet.MainButton("OpenMerge", "MERGE", Look.Reward, () => inventory.OpenMergePanel(), "forge", 640f, 140f).At(Dock.Top, -335f, -100f).Wide(Dock.Top, -257f, -100f, zoom: 0.76f);
-        sheet.MainButton("OpenStats", "STATS", Look.Neutral, () => inventory.LoadStatPanel(), "info", 640f, 140f).At(Dock.Top, 335f, -100f).Wide(Dock.Top, 257f, -100f, zoom: 0.76f);
+        var merge = sheet.MainButton("OpenMerge", "MERGE", Look.Reward, () => inventory.OpenMergePanel(), "forge", 640f, 140f).At(Dock.Top, -335f, -100f)
+            .Wide(Dock.Top, -257f, -100f, zoom: 0.76f);
+        sheet.MainButton("OpenStats", "STATS", Look.Neutral, () => inventory.LoadStatPanel(), "info", 640f, 140f).At(Dock.Top, 335f, -100f)
+            .Wide(Dock.Top, 257f, -100f, zoom: 0.76f);
         var rows = InventoryPopups.BuildStats(sheet, () => inventory.CloseStatPanel(), out var stats, out var capNotice);
         inventory = new ItemPanelHandler
         {
-            tabPanelObject = page, itemHolder = list.Content, emptyHint = hint, itemCardTemplate = InventoryCards.Build, rankColors = InventoryCards.RankColours,
+            tabPanelObject = page, itemHolder = list.Content, emptyHint = hint, itemCardTemplate = InventoryCards.Build,
+            rankColors = InventoryCards.RankColours,
             greenGemCounterObject = gems, globalPowerText = power.Text("0", TextSize.Name, Kit.Gold, most: 200f, name: "Power").At(Dock.Center, 80f, 2f),
             statInfos = rows, animPanel = stats, maxPermanentRangeUpgradeText = capNotice,
         };
@@ -58,7 +61,8 @@ public static class InventoryScreen
         });
         home.Add(inventory);
         return new MenuPage(tab, inventory, SaveLoadManager.IsInventoryUnlocked,
-            () => inventory.CheckIsThereMergeableItemReturnBool() || inventory.CheckIsThereAvaliableItem() || inventory.CheckIsThereAvaliableUpgradeItem(), ItemsChanged)
+            () => inventory.CheckIsThereMergeableItemReturnBool() || inventory.CheckIsThereAvaliableItem()
+                || inventory.CheckIsThereAvaliableUpgradeItem(), ItemsChanged)
         {
             Kind = AllertController.typeDot.inventory,
         };
@@ -81,7 +85,8 @@ public static class InventoryScreen
     /// <summary>Two places on each side of the fighter, or all below him.</summary>
     private static void BuildPlaces(UiNode above, ItemPanelHandler inventory)
     {
-        (ItemSlot Slot, float X, float Y)[] places = [(ItemSlot.Helmet, -545f, 110f), (ItemSlot.Gloves, -545f, -250f), (ItemSlot.Short, 545f, 110f), (ItemSlot.Shoes, 545f, -250f)];
+        (ItemSlot Slot, float X, float Y)[] places = [(ItemSlot.Helmet, -545f, 110f), (ItemSlot.Gloves, -545f, -250f), (ItemSlot.Short, 545f, 110f),
+            (ItemSlot.Shoes, 545f, -250f)];
         var count = 0;
         foreach (var (kind, x, y) in places)
         {

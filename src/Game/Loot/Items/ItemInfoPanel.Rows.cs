@@ -6,7 +6,8 @@ namespace Korvane.Game.Loot;
 public partial class ItemInfoPanel
 {
     /// <summary>A stat now and at the next level.</summary>
-    public sealed record BasicStat(UiNode basicStatParent, Picture statIcon, Label statNameText, Label statText, UiNode basicStatUpgradeHolder, Label basicStatUpgradeAmouthText);
+    public sealed record BasicStat(UiNode basicStatParent, Picture statIcon, Label statNameText, Label statText, UiNode basicStatUpgradeHolder,
+        Label basicStatUpgradeAmouthText);
 
     /// <summary>What a higher rarity brings.</summary>
     public sealed record BonusEffectWRarity(ItemRarity rarity, UiNode holder, Label description, UiNode lockIcon, UiNode dotIcon)
@@ -30,7 +31,8 @@ public partial class ItemInfoPanel
             {
                 var tier = i + 1 < item.statsWRarity.Length ? item.statsWRarity[i + 1] : null;
                 rows[i].holder.Visible = tier is { specialEffect: not ItemSpecialEffect.none };
-                if (tier is not null) rows[i].SetDescription(tier.specialDescription, i < colours.Length ? colours[i] : Colour.White, ItemPanelHandler.IsRarityTraitUnlocked(item, tier));
+                if (tier is not null) rows[i].SetDescription(tier.specialDescription, i < colours.Length ? colours[i] : Colour.White,
+                    ItemPanelHandler.IsRarityTraitUnlocked(item, tier));
             }
         }
 

@@ -86,7 +86,8 @@ public partial class ItemInfoPanel : Component
         var crystals = GetShopGemUpgradePrice(item);
         forCrystals.Visible = !card.IsMaxLevel();
         forCrystals.Interactable = !isRangeAtItsBest;
-        forCrystals.ShowPrice(nameof(CurrencyTypes.ShopGem), crystals.ToUnitString(), CurrenciesHandler.Instance?.CanBuy(crystals, CurrencyTypes.ShopGem) == true);
+        forCrystals.ShowPrice(nameof(CurrencyTypes.ShopGem), crystals.ToUnitString(),
+            CurrenciesHandler.Instance?.CanBuy(crystals, CurrencyTypes.ShopGem) == true);
     }
 
     private void ShowStack(ItemDB.Item item)

@@ -95,7 +95,8 @@ public partial class ItemPanelHandler
     public float GetAllActiveBonus(ItemSpecialEffect effect) => Owned.Items.Sum(effect);
     public bool WouldUpgradeExceedPermanentRange(ItemCard? card) => Owned.Items.IsRangeAtItsBest(card?.itemData, Fighter);
     public static float ValueAt(ItemDB.StatPlayer stat, int level) => Owned.Items.ValueAt(stat, level);
-    public static bool IsRarityTraitUnlocked(ItemDB.Item? item, ItemDB.StatsByRarity? tier) => item is not null && tier is not null && Inventory.IsTraitOpen(item, tier);
+    public static bool IsRarityTraitUnlocked(ItemDB.Item? item, ItemDB.StatsByRarity? tier) => item is not null && tier is not null
+        && Inventory.IsTraitOpen(item, tier);
     public float GetTotalPowerInUsingItems() => Fighter is { } fighter ? Owned.Items.GetPower(fighter) : 0f;
     public static float GetTotalPower(ItemDB.Item? item) => GetTotalPower(item, firstTier: 0, tiers: int.MaxValue);
 

@@ -24,7 +24,8 @@ public partial class ItemPanelHandler
             ? value.ToString("0.00", CultureInfo.InvariantCulture)
             : $"{GetSymbolPrefix(statType)}{value.ToUnitString()} {GetSymbol(statType)}";
 
-        public static string GetSymbolPrefix(PlayerStatType type) => type switch { PlayerStatType.critDamage => "x", PlayerStatType.hpRecovery => "%", _ => "" };
+        public static string GetSymbolPrefix(PlayerStatType type) =>
+            type switch { PlayerStatType.critDamage => "x", PlayerStatType.hpRecovery => "%", _ => "" };
 
         public static string GetSymbol(PlayerStatType type) => type switch
         {
@@ -167,7 +168,8 @@ public partial class ItemPanelHandler
 
     public void RefreshPermanentRangeStatText()
     {
-        if (PlayerStatController.instance is not { } stats || Array.Find(statInfos, r => r.statType == PlayerStatType.range) is not { statText.Length: > 0 } row) return;
+        if (PlayerStatController.instance is not { } stats
+            || Array.Find(statInfos, r => r.statType == PlayerStatType.range) is not { statText.Length: > 0 } row) return;
         var text = stats.GetPermanentRange.ToString("0.00", CultureInfo.InvariantCulture) + " ft";
         foreach (var label in row.statText) label.Text = text;
     }
@@ -228,7 +230,8 @@ public partial class ItemPanelHandler
 
     private Colour RankColour(ItemRarity rarity) => RankColour(rankColors, rarity);
 
-    internal static Colour RankColour(Colour[] colours, ItemRarity rarity) => colours.Length == 0 ? Colour.White : colours[Math.Clamp((int)rarity, 0, colours.Length - 1)];
+    internal static Colour RankColour(Colour[] colours, ItemRarity rarity) => colours.Length == 0 ? Colour.White
+        : colours[Math.Clamp((int)rarity, 0, colours.Length - 1)];
 
     public Scroll? FindScroll(ItemSlot slot) => Array.Find(scrolls, s => s.slot == slot);
 

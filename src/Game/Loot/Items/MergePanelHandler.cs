@@ -259,19 +259,24 @@ public class MergePanelHandler : Component
     /// <summary>What the merged item adds to the picked one, and its new trait.</summary>
     public void UpdateDescriptionInfo()
     {
-        if (selectedItems[0] is not { itemData: { } item } || fakeItem.itemData is not { } result || result.GetStatsByRarity() is not { stats.Length: > 0 } tier)
+        if (selectedItems[0] is not { itemData: { } item } || fakeItem.itemData is not { } result
+            || result.GetStatsByRarity() is not { stats.Length: > 0 } tier)
         {
             descriptionInfo.Text = Prompt;
             return;
         }
-        var lines = tier.stats.Select(s => $"{FormatStatDelta(GetStatValue(result, s.statType, FindMaxLevel()) - GetStatValue(item, s.statType, item.level), s.statType)} {GetStatDisplayName(s.statType)}");
+        var lines = tier.stats.Select(s =>
+            $"{FormatStatDelta(GetStatValue(result, s.statType, FindMaxLevel()) - GetStatValue(item, s.statType, item.level), s.statType)} " +
+            $"{GetStatDisplayName(s.statType)}");
         if (tier.specialEffect != ItemSpecialEffect.none) lines = lines.Append($"<color=#FFD23F>NEW: {tier.specialDescription}</color>");
         descriptionInfo.Text = string.Join('\n', lines);
     }
 
-    public static float GetStatValue(ItemDB.Item? item, PlayerStatType type, int level) => item?.GetStat(type) is { } stat ? ItemPanelHandler.ValueAt(stat, level) : 0f;
+    public static float GetStatValue(ItemDB.Item? item, PlayerStatType type, int level) => item?.GetStat(type) is { } stat
+        ? ItemPanelHandler.ValueAt(stat, level) : 0f;
 
-    public static string FormatStatDelta(float value, PlayerStatType type) => (value >= 0f ? "+" : "-") + Math.Abs(value).ToUnitString() + GetStatValueSuffix(type);
+    public static string FormatStatDelta(float value, PlayerStatType type) => (value >= 0f ? "+" : "-") + Math.Abs(value)
+        .ToUnitString() + GetStatValueSuffix(type);
 
     public static string GetStatValueSuffix(PlayerStatType type) =>
         type is PlayerStatType.rate or PlayerStatType.critchance or PlayerStatType.hpRecovery or PlayerStatType.lifesteal or PlayerStatType.expGain ? "%" : "";

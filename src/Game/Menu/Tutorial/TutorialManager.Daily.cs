@@ -6,7 +6,8 @@ public partial class TutorialManager
     private static bool IsDailyRewardPanelOpen() => DailyRewardController.Instance is { IsPanelOpen: true };
 
     private static bool CanStartDailyRewardEnergyTutorial() =>
-        IsBaseFightMenuIdle() && DailyRewardController.Instance is { IsRewardUnlocked: true } && GameEnergyController.Instance is not null && GameEnergyController.IsEnergyUnlocked();
+        IsBaseFightMenuIdle() && DailyRewardController.Instance is { IsRewardUnlocked: true } && GameEnergyController.Instance is not null
+        && GameEnergyController.IsEnergyUnlocked();
 
     /// <summary>The only tutorial that opens a window by itself.</summary>
     private IEnumerator<Wait> DailyRewardEnergyTutorial()

@@ -76,7 +76,8 @@ public partial class TutorialManager
     }
 
     private static bool CanStartRingTutorial() => IsBaseFightMenuIdle() && Unlocks.IsWon(Unlocks.Ring) && IsTabOpen(InGameUIMenuController.RingUpgradeMenuIndex)
-        && RingUpgradeController.Instance is { } ring && CurrenciesHandler.Instance is { } purse && purse.CanBuy(ring.ringUpgradeSO.startPrice, CurrencyTypes.RingCurrency);
+        && RingUpgradeController.Instance is { } ring && CurrenciesHandler.Instance is { } purse
+        && purse.CanBuy(ring.ringUpgradeSO.startPrice, CurrencyTypes.RingCurrency);
 
     private IEnumerator<Wait> RingTutorial()
     {

@@ -7,7 +7,8 @@ public partial class TutorialManager
     private bool _isQuestTutorialClaimed, _hasRunEnded, _isSpeedUpKnown;
 
     private static bool CanStartFirstQuestClaimTutorial() =>
-        IsBaseFightMenuIdle() && QuestPanelHandler.Instance is { IsQuestPanelVisible: true } quests && quests.GetFirstClaimableSlot() is not null && IsDone(TalentMenuTutorialKey);
+        IsBaseFightMenuIdle() && QuestPanelHandler.Instance is { IsQuestPanelVisible: true } quests && quests.GetFirstClaimableSlot() is not null
+        && IsDone(TalentMenuTutorialKey);
 
     private IEnumerator<Wait> FirstQuestClaimTutorial()
     {

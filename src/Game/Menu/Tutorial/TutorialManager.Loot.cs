@@ -8,7 +8,8 @@ public partial class TutorialManager
     private static bool CanStartChestTutorial() => IsBaseFightMenuIdle() && ChestPanelHandler.Instance is { } chests && chests.HasAnyActiveChestWithKeys();
 
     private static bool CanStartCollectibleChestTutorial() =>
-        IsBaseFightMenuIdle() && ChestPanelHandler.Instance is { } chests && CollectiblesController.IsCollectibleUnlocked() && chests.HasActiveChestWithKey(ChestTypes.collectible);
+        IsBaseFightMenuIdle() && ChestPanelHandler.Instance is { } chests && CollectiblesController.IsCollectibleUnlocked()
+        && chests.HasActiveChestWithKey(ChestTypes.collectible);
 
     private IEnumerator<Wait> ChestUnlock() => OpenChest(ChestTutorialKey, [ChestTypes.wood, ChestTypes.skull, ChestTypes.collectible]);
     private IEnumerator<Wait> CollectibleChestTutorial() => OpenChest(CollectibleChestTutorialKey, [ChestTypes.collectible]);
@@ -35,7 +36,8 @@ public partial class TutorialManager
         (chests.chestCollectibleEarnedPanel is { IsPanelActive: true } pieces ? pieces.closeButton : chests.chestInfoPanel?.equipButton)?.Transform;
 
     private static bool CanStartInventoryEquipTutorial() =>
-        IsBetweenRuns() && (IsBaseFightMenuIdle() || IsChestPanelOpen()) && ItemPanelHandler.Instance is { cards.Count: > 0 } && IsTabOpen(InGameUIMenuController.InventoryMenuIndex);
+        IsBetweenRuns() && (IsBaseFightMenuIdle() || IsChestPanelOpen()) && ItemPanelHandler.Instance is { cards.Count: > 0 }
+        && IsTabOpen(InGameUIMenuController.InventoryMenuIndex);
 
     private IEnumerator<Wait> InventoryEquipTutorial()
     {

@@ -11,10 +11,14 @@ public partial class TutorialManager : Component
     public const float TutorialTargetTimeoutSeconds = 5f;
 
     // Stored with the progress, so they stay as they are spelt.
-    public const string ChestTutorialKey = "ChestTutorial", CollectibleChestTutorialKey = "CollectibleChestTutorial", InventoryEquipTutorialKey = "InventoryEquiptTutorial",
-        FirstQuestClaimTutorialKey = "FirstQuestClaimTutorial", FirstExtraArmTutorialKey = "FirstExtraArmTutorial", FirstFailHpUpgradeTutorialKey = "FirstFailHpUpgradeTutorial",
-        SpeedUpTutorialKey = "SpeedUpTutorialKey", PetTutorialKey = "PetTutorialKey", DungeonTutorialKey = "DungeonTutorialKey", RingTutorialKey = "RingTutorialKeyKey",
-        GiantTutorialKey = "GiantTutorialKey", CollectibleActivationTutorialKey = "CollectibleActivationTutorial", DailyRewardEnergyTutorialKey = "DailyRewardEnergyTutorial",
+    public const string ChestTutorialKey = "ChestTutorial", CollectibleChestTutorialKey = "CollectibleChestTutorial",
+    InventoryEquipTutorialKey = "InventoryEquiptTutorial",
+        FirstQuestClaimTutorialKey = "FirstQuestClaimTutorial", FirstExtraArmTutorialKey = "FirstExtraArmTutorial",
+        FirstFailHpUpgradeTutorialKey = "FirstFailHpUpgradeTutorial",
+        SpeedUpTutorialKey = "SpeedUpTutorialKey", PetTutorialKey = "PetTutorialKey", DungeonTutorialKey = "DungeonTutorialKey",
+        RingTutorialKey = "RingTutorialKeyKey",
+        GiantTutorialKey = "GiantTutorialKey", CollectibleActivationTutorialKey = "CollectibleActivationTutorial",
+        DailyRewardEnergyTutorialKey = "DailyRewardEnergyTutorial",
         TalentMenuTutorialKey = "TalentMenuTutorial";
 
     /// <summary>Seconds between two looks at what has opened.</summary>
@@ -84,7 +88,8 @@ public partial class TutorialManager : Component
         yield return Wait.Seconds(StartDelay);
         do
         {
-            while (_activeTutorialKey is not null || !canStart() || IsDailyRewardPanelOpen() && key != DailyRewardEnergyTutorialKey) yield return Wait.RealSeconds(LookInterval);
+            while (_activeTutorialKey is not null || !canStart() || IsDailyRewardPanelOpen() && key != DailyRewardEnergyTutorialKey)
+                yield return Wait.RealSeconds(LookInterval);
             _activeTutorialKey = key;
             try
             {

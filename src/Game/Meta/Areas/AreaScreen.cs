@@ -18,7 +18,8 @@ public static class AreaScreen
     {
         var (bagPlan, boothPlan) = (Owned.Areas.Areas[0], Owned.Areas.Areas[1]);
         var counter = page.Counter("StarCounter", "star", width: 220f).At(Dock.TopRight, -132f, -316f).Wide(Dock.TopLeft, 480f, -300f);
-        page.MainButton("TicketBooth", "TICKETS", Look.Neutral, icon: boothPlan.Icon, width: 560f, height: 160f).At(Dock.Bottom, 0f, 1068f).Wide(Dock.BottomLeft, 560f, 130f, zoom: 0.8f)
+        page.MainButton("TicketBooth", "TICKETS", Look.Neutral, icon: boothPlan.Icon, width: 560f, height: 160f).At(Dock.Bottom, 0f, 1068f)
+            .Wide(Dock.BottomLeft, 560f, 130f, zoom: 0.8f)
             .Object.Add(new UpgradeableAreaButton(boothPlan));
         var area = BuildBag(rooms, bagPlan);
         var sign = page.Group("PunchingBag", 90f, 90f);
@@ -67,7 +68,8 @@ public static class AreaScreen
 
     private static UpgradePanelUI BuildPanel(UiNode page)
     {
-        var body = page.Block("panel", Width, Height, "AreaPanel").At(Dock.Bottom, 0f, Foot + Height * 0.5f).Wide(Dock.BottomRight, -Kit.Edge - WideWidth * 0.5f, 40f + Height * 0.5f, WideWidth, Height);
+        var body = page.Block("panel", Width, Height, "AreaPanel").At(Dock.Bottom, 0f, Foot + Height * 0.5f)
+            .Wide(Dock.BottomRight, -Kit.Edge - WideWidth * 0.5f, 40f + Height * 0.5f, WideWidth, Height);
         body.BlocksPointer = true;
         var header = Across(body.Group("Header", 0f, HeaderHeight), Dock.Top, -HeaderHeight * 0.5f, 0f);
         var icon = header.Medal("", 190f).At(Dock.Left, 140f, 36f).Inside<Picture>();
@@ -83,7 +85,8 @@ public static class AreaScreen
         cards.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0.5f, 1f);
         return panel = body.Object.Add(new UpgradePanelUI
         {
-            _panelAnimator = body.Animated(startsHidden: true), _headerRoot = header, _areaTitleText = title, _areaIconImage = icon, _starsParent = stars, _starProgressBar = bar,
+            _panelAnimator = body.Animated(startsHidden: true), _headerRoot = header, _areaTitleText = title, _areaIconImage = icon,
+            _starsParent = stars, _starProgressBar = bar,
             _progressStartLevelText = header.Text("", TextSize.Small, Kit.Soft, most: 130f, name: "From").At(Dock.BottomLeft, 96f, 50f),
             _progressEndLevelText = header.Text("", TextSize.Small, Kit.Soft, most: 130f, name: "To").At(Dock.BottomRight, -96f, 50f),
             _contentParent = cards, cardTemplate = BuildCard,
@@ -100,14 +103,16 @@ public static class AreaScreen
 
     private static UpgradeCardUI BuildCard(UiNode parent)
     {
-        var card = parent.Block("inset", Width - 60f, CardHeight, "Upgrade").Shaped(static n => n.Size = n.Size with { X = (n.IsWide ? WideWidth : Width) - 60f });
+        var card = parent.Block("inset", Width - 60f, CardHeight, "Upgrade")
+            .Shaped(static n => n.Size = n.Size with { X = (n.IsWide ? WideWidth : Width) - 60f });
         var icon = card.Icon("", 120f).At(Dock.Left, 96f, 28f);
         var value = card.Block("pill", 150f, 58f, "Value").At(Dock.BottomLeft, 96f, 44f).Text("", TextSize.Small, Kit.Green, most: 130f);
         var buy = card.MainButton("Buy", "", Look.Go, width: 320f, height: 150f).At(Dock.Right, -180f, 4f).Wide(Dock.Right, -148f, 4f, zoom: 0.8f);
         return card.Object.Add(new UpgradeCardUI
         {
             _nameText = Line("Name", TextSize.Body, Kit.White, -48f), _levelText = Line("Level", TextSize.Small, Kit.Gold, -100f), _descriptionText = About(),
-            _valueText = value, _iconImage = icon, _purchaseButton = buy, _lockedIcon = card.Icon("lock", 110f, "Locked").At(Dock.Right, -180f, 4f).Wide(Dock.Right, -148f, 4f),
+            _valueText = value, _iconImage = icon, _purchaseButton = buy, _lockedIcon = card.Icon("lock", 110f, "Locked").At(Dock.Right, -180f, 4f)
+                .Wide(Dock.Right, -148f, 4f),
             _onPurchaseFXs = card.Burst(10), _onPurchaseAnimators = icon.Animated(),
         });
 

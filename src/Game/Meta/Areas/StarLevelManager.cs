@@ -56,7 +56,8 @@ public class StarLevelManager : Component
         Tween.Sequence(
             () => Tween.Scale(star.Transform, size * startPopScale, half).After(delay),
             () => Tween.Scale(star.Transform, size, half),
-            () => Tween.Number(0f, 1f, moveDuration, t => star.CanvasPosition = OnTheWay(from, targetPosition.CanvasPosition, t), star).With(Ease.InQuad).After(Rest)).WhenDone(() =>
+            () => Tween.Number(0f, 1f, moveDuration, t => star.CanvasPosition = OnTheWay(from, targetPosition.CanvasPosition, t), star).With(Ease.InQuad)
+                .After(Rest)).WhenDone(() =>
             {
                 star.Object.Destroy();
                 UpdateStarCounterUI();

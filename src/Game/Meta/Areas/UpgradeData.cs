@@ -1,6 +1,9 @@
 namespace Korvane.Game.Meta;
 
-/// <summary>Something in an area that coins improve, level after level. Its value is a percent on a stat of the fighter, or on the coins of his fights.</summary>
+/// <summary>
+/// Something in an area that coins improve, level after level. Its value is a percent on a stat of the fighter, or on the coins of his
+/// fights.
+/// </summary>
 public sealed class UpgradeData
 {
     public required string UpgradeID { get; init; }

@@ -31,7 +31,8 @@ public sealed class UpgradeManager
     public double GetCostFor(UpgradeData data) => data.baseCost * Math.Pow(data.costMultiplier, GetLevelFor(data) - 1);
 
     /// <summary>Whole coins; null when the cost is no sum that could be paid.</summary>
-    public long? GetPriceFor(UpgradeData data) => GetCostFor(data) is >= 0.0 and < double.PositiveInfinity and var cost ? (long)Math.Min(cost, long.MaxValue) : null;
+    public long? GetPriceFor(UpgradeData data) => GetCostFor(data) is >= 0.0 and < double.PositiveInfinity and var cost
+        ? (long)Math.Min(cost, long.MaxValue) : null;
 
     public bool CanPay(UpgradeData data) => GetPriceFor(data) is { } price && CurrenciesHandler.Instance?.CanBuy(price, CurrencyTypes.Coins) == true;
 

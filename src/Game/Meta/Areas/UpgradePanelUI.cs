@@ -122,7 +122,8 @@ public class UpgradePanelUI : Component
         for (var i = 0; i < _instantiatedStars.Count; i++) _instantiatedStars[i].Sprite = i < _currentStars ? "star" : "star-off";
         _starProgressBar.Value = progress.sliderValue;
         _progressStartLevelText.Text = string.Create(CultureInfo.InvariantCulture, $"Lv.{progress.sliderStartLevel}");
-        _progressEndLevelText.Text = progress.currentStars < progress.maxStars ? string.Create(CultureInfo.InvariantCulture, $"Lv.{progress.sliderEndLevel}") : "MAX";
+        _progressEndLevelText.Text = progress.currentStars < progress.maxStars
+            ? string.Create(CultureInfo.InvariantCulture, $"Lv.{progress.sliderEndLevel}") : "MAX";
     }
 
     public void PopulateUpgradeCards()

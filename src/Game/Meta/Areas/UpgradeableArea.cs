@@ -12,7 +12,8 @@ public abstract class UpgradeableAreaBase(AreaTable.Area area) : Component
     public UpgradeData? primaryUpgradeForStars = Array.Find(area.Upgrades, static u => u.isPrimaryUpgrade);
 
     /// <param name="sliderValue">Part of the way from the level of the last star to that of the next.</param>
-    public readonly record struct StarProgress(int currentStars, int currentPrimaryLevel, int maxStars, int sliderStartLevel, int sliderEndLevel, float sliderValue);
+    public readonly record struct StarProgress(int currentStars, int currentPrimaryLevel, int maxStars, int sliderStartLevel,
+        int sliderEndLevel, float sliderValue);
 
     protected override void Start()
     {

@@ -5,7 +5,8 @@ namespace Korvane.Game.Meta;
 public partial class IncrementalsController
 {
     /// <summary>All false and 0 when nothing was bought.</summary>
-    public readonly record struct PurchaseResult(bool Success, bool TriggeredMajorUpgrade, float PaidPrice, int NewMajorLevel, int NewProgress, float NewTotalValue);
+    public readonly record struct PurchaseResult(bool Success, bool TriggeredMajorUpgrade, float PaidPrice, int NewMajorLevel,
+        int NewProgress, float NewTotalValue);
 
     public bool CanPurchase(int id)
     {

@@ -32,7 +32,8 @@ public partial class IncrementalsController
             slots[i].button.Clicked += () => UpgradeIncrementalBySlotIndex(index);
         }
 
-        static SlotLook LookOf(IncrementalSlotUI s) => new(ColourOf(s.priceText), s.button.Face.Colour, ColourOf(s.valueText), ColourOf(s.titleText), s.icon?.Sprite ?? "");
+        static SlotLook LookOf(IncrementalSlotUI s) =>
+            new(ColourOf(s.priceText), s.button.Face.Colour, ColourOf(s.valueText), ColourOf(s.titleText), s.icon?.Sprite ?? "");
         static Colour ColourOf(Label? label) => label?.Colour ?? Colour.White;
     }
 

@@ -8,7 +8,8 @@ public sealed class MethodCatcher(object target, string methodName, params Seria
 
     public void Catch()
     {
-        _method = MissionQueries.Find(target.GetType(), methodName) ?? throw new MissingMethodException($"No method named {methodName} found on target {target.GetType().Name}");
+        _method = MissionQueries.Find(target.GetType(), methodName)
+            ?? throw new MissingMethodException($"No method named {methodName} found on target {target.GetType().Name}");
         _parameters = Array.ConvertAll(parameters, static p => p.Value);
     }
 
@@ -26,7 +27,8 @@ public readonly record struct SerializableParameter
 {
     public SerializableParameter(ParameterTypes type, object? value)
     {
-        if (type is < ParameterTypes.Integer or > ParameterTypes.Last) throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such kind of argument.");
+        if (type is < ParameterTypes.Integer or > ParameterTypes.Last)
+            throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such kind of argument.");
         (Type, Value) = (type, value);
     }
 

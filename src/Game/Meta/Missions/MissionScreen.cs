@@ -13,7 +13,8 @@ public static class MissionScreen
 
         var home = menu.tapToStartPanel!.Group("Mission", Width, Height).At(Dock.Top, 0f, -670f).Wide(Dock.TopLeft, Kit.RailWidth + 48f + Width * 0.5f, -128f);
         home.Transform.SiblingIndex = 1; // over the area that starts a run, and under the quests
-        var homeAtPlace = StarLevelManager.Instance!.Get<UiNode>()!.Group("Mission", Width, Height).At(Dock.Top, 0f, -590f).Wide(Dock.TopRight, -Kit.Edge - Width * 0.5f, -300f);
+        var homeAtPlace = StarLevelManager.Instance!.Get<UiNode>()!.Group("Mission", Width, Height).At(Dock.Top, 0f, -590f)
+            .Wide(Dock.TopRight, -Kit.Edge - Width * 0.5f, -300f);
         var panel = home.Block("panel", 0f, 0f, "MissionPanel").Filling();
         panel.BlocksPointer = true;
         var name = Line("Name", TextSize.Body, Kit.Gold, -46f);
@@ -35,8 +36,10 @@ public static class MissionScreen
         new SceneObject("Missions").Add(new MissionsHandler
         {
             missions = MissionTable.Create(SaveManager.Instance!, Scene.Find<UpgradeableAreaGO>(includeInactive: true)!, FindWay),
-            missionPanel = panel, panelAnim = panel.Animated(), rewardPanel = done.Node, progressBarHolder = bar.Node, navHolder = way, arrowHolder = arrowHolder, crossHolder = cross,
-            nameText = name, descriptionText = about, progressText = bar.Label, progressBar = bar, rewardText = amount, rewardIcon = icon, arrow = arrow, distanceText = distance,
+            missionPanel = panel, panelAnim = panel.Animated(), rewardPanel = done.Node, progressBarHolder = bar.Node, navHolder = way,
+            arrowHolder = arrowHolder, crossHolder = cross,
+            nameText = name, descriptionText = about, progressText = bar.Label, progressBar = bar, rewardText = amount, rewardIcon = icon,
+            arrow = arrow, distanceText = distance,
             magnifyingGlassHolder = go, rewardButton = done, rewardFX = panel.Burst(20), home = home, homeAtPlace = homeAtPlace,
             vcam = new SceneObject("MissionCamera").Add(new FreeLookCamera { FieldOfView = 35f, Rigs = [(9f, 17f), (9f, 17f), (9f, 17f)] }),
         });

@@ -154,7 +154,8 @@ public class MissionsHandler : Component
         var ratio = mission.MissionRatio;
         if (ratio != _shownRatio) progressText.Text = mission.MissionRatioStr;
         progressBar.Value = _shownRatio = ratio;
-        magnifyingGlassHolder.Visible = !rewardPanel.Visible && (mission.way is { IsUsable: true } || mission.missionPosition is { Object.ActiveInHierarchy: true });
+        magnifyingGlassHolder.Visible = !rewardPanel.Visible
+            && (mission.way is { IsUsable: true } || mission.missionPosition is { Object.ActiveInHierarchy: true });
     }
 
     public void UpdateArrow()
@@ -186,7 +187,8 @@ public class MissionsHandler : Component
     {
         if (!rewardPanel.Visible || !_isMissionActive || CurrentMission is not { } mission) return;
         rewardPanel.Visible = false; // first: a second tap pays nothing
-        CurrenciesHandler.Instance?.Spawn2DCurrency((long)mission.rewardAmount, mission.rewardType, new Vector3(rewardButton.Node.CanvasPosition, 0f), isUI: true);
+        CurrenciesHandler.Instance?.Spawn2DCurrency((long)mission.rewardAmount, mission.rewardType,
+            new Vector3(rewardButton.Node.CanvasPosition, 0f), isUI: true);
         rewardFX.Play();
         AudioManager.Instance?.PlayAgree();
         TriggerNextMission(increase: true);
@@ -220,7 +222,8 @@ public class MissionsHandler : Component
         LookAt((mission.missionRenderer?.Transform ?? place).Position + Vector3.UnitY * ThingMiddle);
         panelAnim.SetTrigger(AnimatorHashHolder.PopHash);
         // Never wholly white, or its colours turn to chalk.
-        if (mission.missionRenderer is { } thing) Tween.Number(0f, 0.35f, 0.5f, v => thing.Flash = Math.Max(0f, v), thing).With(AsyncEffector.XSquared).After(1f);
+        if (mission.missionRenderer is { } thing)
+            Tween.Number(0f, 0.35f, 0.5f, v => thing.Flash = Math.Max(0f, v), thing).With(AsyncEffector.XSquared).After(1f);
     }
 
     /// <summary>One look after the other.</summary>

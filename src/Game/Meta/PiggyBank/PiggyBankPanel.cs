@@ -22,7 +22,8 @@ public static class PiggyBankPanel
         bank = new PiggyBankController
         {
             piggyBankSO = new PiggyBankSO { needEnergyToActivateOffer = EnergyToFill },
-            piggyBankPanel = panel, piggyBankPanelAnimator = panel.Animated(), iconDeactive = button.Icon, IconActive = button.Face.Icon("piggy-full", size * 0.66f).At(Dock.Center, 0f, 8f),
+            piggyBankPanel = panel, piggyBankPanelAnimator = panel.Animated(), iconDeactive = button.Icon,
+            IconActive = button.Face.Icon("piggy-full", size * 0.66f).At(Dock.Center, 0f, 8f),
             slider = bar, sliderImage = bar.FillPicture, sliderText = bar.Label,
             flyingEnergyIconParent = canvas.Group("Flight").Filling(), flyingEnergyIconTemplate = static parent => parent.Icon("energy", 84f),
             energyFlyStartPoint = Scene.Find<EnergyFrame>(includeInactive: true)?.icon, energyFlyTargetPoint = button.Node,
@@ -61,7 +62,8 @@ public static class PiggyBankPanel
 
         var bar = bank.sliderInfoPanel = body.Bar("Content", "blue", 860f).At(Dock.Top, 0f, -690f);
         ((KitBar)bar).Node.Icon("energy", 110f).At(Dock.Left, 0f, 4f);
-        bank.offerDescriptionObje = body.Text("The energy you spend on runs\nfills the pig. Then it can be yours!", TextSize.Body, Kit.Soft, wrapAt: 960f, name: "How").At(Dock.Top, 0f, -810f);
+        bank.offerDescriptionObje = body.Text("The energy you spend on runs\nfills the pig. Then it can be yours!", TextSize.Body, Kit.Soft, wrapAt: 960f,
+            name: "How").At(Dock.Top, 0f, -810f);
 
         var offer = bank.offerObje = body.Block("inset", 980f, 440f, "Offer").At(Dock.Bottom, 0f, 286f);
         var sum = offer.Group("Sum", 0f, 150f).At(Dock.Top, 0f, -104f).Row(18f, fits: true);

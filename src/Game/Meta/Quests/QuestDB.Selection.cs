@@ -107,7 +107,8 @@ public partial class QuestDB
     {
         QuestType.unlockChest when !SaveLoadManager.IsChestUnlocked() => true,
         QuestType.inflictFreeze or QuestType.punchEnemyFreezeStatus when !IsAnyUnlocked(SkillType.skill9_IcePunch, SkillType.skill15_IceZone) => true,
-        QuestType.inflictLightning or QuestType.punchEnemyLightningStatus when !IsAnyUnlocked(SkillType.skill10_LightningPunch, SkillType.skill16_LightningZone) => true,
+        QuestType.inflictLightning or QuestType.punchEnemyLightningStatus when !IsAnyUnlocked(SkillType.skill10_LightningPunch,
+            SkillType.skill16_LightningZone) => true,
         _ when SaveLoadManager.IsInventoryUnlocked() => false,
         QuestType.mergeItems or QuestType.levelUpItems => true,
         _ => quest.reward?.rewardType == RewardType.commonChest,
@@ -173,5 +174,6 @@ public partial class QuestDB
     };
 
     private string GetQuestDebugLabel(Quest quest) => string.Create(CultureInfo.InvariantCulture,
-        $"index={savedQuests.IndexOf(quest)}, id={quest.id}, type={quest.questType}, level={quest.level}, active={quest.isActive}, target={quest.collectedQuestTarget}/{quest.needQuestTarget}");
+        $"index={savedQuests.IndexOf(quest)}, id={quest.id}, type={quest.questType}, level={quest.level}, active={quest.isActive}, " +
+            $"target={quest.collectedQuestTarget}/{quest.needQuestTarget}");
 }

@@ -19,7 +19,8 @@ public static class QuestPanels
         closer.Icon("close", 100f).At(Dock.Center, 0f, 8f);
         closer.Visible = false;
 
-        var panel = menu.tapToStartPanel!.Block("panel", Width, 130f + Rows * RowPitch, "QuestPanel").At(Dock.Center, 112f, Middle).Wide(Dock.Center, Kit.StageMiddle, 60f);
+        var panel = menu.tapToStartPanel!.Block("panel", Width, 130f + Rows * RowPitch, "QuestPanel").At(Dock.Center, 112f, Middle)
+            .Wide(Dock.Center, Kit.StageMiddle, 60f);
         panel.Shaped(static n =>
         {
             if (!n.IsWide) n.Position = n.Position with { Y = UiSystem.CanvasSize.Y < Roomy ? UiSystem.CanvasSize.Y * 0.5f - OverMission : Middle };
@@ -29,10 +30,12 @@ public static class QuestPanels
         var mini = Mini(screen.runPanel!);
         new SceneObject("QuestPanel").Add(new QuestPanelHandler
         {
-            panel = panel, panelAnimator = panel.Animated(startsHidden: true), questActivatorButton = opener, questActivatorButtonCloser = closer, miniFightScenePanel = mini,
+            panel = panel, panelAnimator = panel.Animated(startsHidden: true), questActivatorButton = opener, questActivatorButtonCloser = closer,
+            miniFightScenePanel = mini,
             slots = [.. Enumerable.Range(0, Rows).Select(i => Row(panel, mini, i))], animChestEarned = KeyEarned(),
         });
-        return new MenuPage(opener, null, null, static () => QuestPanelHandler.Instance?.GetFirstClaimableSlot() is not null, Progress, Claim) { Kind = AllertController.typeDot.questDot };
+        return new MenuPage(opener, null, null, static () => QuestPanelHandler.Instance?.GetFirstClaimableSlot() is not null, Progress,
+            Claim) { Kind = AllertController.typeDot.questDot };
     }
 
     private static Action Progress(Action call)
@@ -66,7 +69,8 @@ public static class QuestPanels
         var burst = row.Group("Burst", 10f, 10f).At(Dock.Left, 124f, 26f);
         return row.Object.Add(new QuestUISlot
         {
-            anim = row.Animated(), claimAnim = claim.Face.Animated(), particle = burst.Object.Add(new UiBurst { count = 16 }), icons = icons, slider = bar, sliderText = bar.Label,
+            anim = row.Animated(), claimAnim = claim.Face.Animated(), particle = burst.Object.Add(new UiBurst { count = 16 }), icons = icons,
+            slider = bar, sliderText = bar.Label,
             description = text, rewardText = amount, claims = [claim], tickCompleted = tick,
             miniQuest = small.Place, miniDescriptionText = small.Text, miniQuestSlider = small.Bar, minisliderText = small.Bar.Label,
             goFight = Go("GoFight", "fight", static () =>

@@ -68,7 +68,8 @@ public partial class QuestUISlot : Component
     private static partial Regex TargetMark();
 
     private static string TargetText(QuestDB.Quest quest) => quest.questType != QuestType.reachRank ? quest.needQuestTarget.ToUnitString()
-        : TalentTreeCreator.Instance?.GetRankNameForQuestOrder(quest.needQuestTarget) ?? TalentTitleUtility.GetGeneralTalentTitleFromStageOrder(quest.needQuestTarget);
+        : TalentTreeCreator.Instance?.GetRankNameForQuestOrder(quest.needQuestTarget)
+        ?? TalentTitleUtility.GetGeneralTalentTitleFromStageOrder(quest.needQuestTarget);
 
     private UiNode? IconOf(RewardType type) => icons.ElementAtOrDefault((int)type) ?? icons.FirstOrDefault();
 
@@ -81,7 +82,8 @@ public partial class QuestUISlot : Component
     };
 
     public Transform GetActiveClaimTarget() =>
-        claimAnim is { Object.ActiveInHierarchy: true } ? claimAnim.Transform : Array.Find(claims, static c => c.Object.ActiveInHierarchy)?.Transform ?? Transform;
+        claimAnim is { Object.ActiveInHierarchy: true } ? claimAnim.Transform : Array.Find(claims, static c => c.Object.ActiveInHierarchy)
+        ?.Transform ?? Transform;
 
     /// <summary>Shows the present state of the quest.</summary>
     public void ReSetQuest()

@@ -20,8 +20,10 @@ public static class RingScreen
         var ribbon = page.Ribbon("", 940f).At(Dock.Top, 0f, -316f).Wide(Dock.Top, WideMiddle, -290f);
         var name = ribbon.Inside<Label>().At(Dock.Center, 52f, 17f).Sized(590f, 134f);
         var icon = ribbon.Icon("", 190f, "RingIcon").At(Dock.Left, 36f, 14f);
-        var tier = page.Block("pill", 250f, 78f, "Tier").At(Dock.Top, 0f, -444f).Wide(Dock.Top, WideMiddle, -418f).Text("", TextSize.Body, Kit.Gold, most: 220f);
-        var (stars, places) = Stars(page.Group("Stars", StarPitch * rules.starsPerSpecialLevel, 120f).At(Dock.Top, 0f, -550f).Wide(Dock.Top, WideMiddle, -524f, zoom: 0.86f), rules.starsPerSpecialLevel);
+        var tier = page.Block("pill", 250f, 78f, "Tier").At(Dock.Top, 0f, -444f).Wide(Dock.Top, WideMiddle, -418f)
+            .Text("", TextSize.Body, Kit.Gold, most: 220f);
+        var (stars, places) = Stars(page.Group("Stars", StarPitch * rules.starsPerSpecialLevel, 120f).At(Dock.Top, 0f, -550f)
+            .Wide(Dock.Top, WideMiddle, -524f, zoom: 0.86f), rules.starsPerSpecialLevel);
         var burst = page.Group("Burst", 10f, 10f);
 
         var sheet = page.Block("panel", Width, 0f, "Sheet").At(Dock.Bottom);
@@ -56,12 +58,14 @@ public static class RingScreen
             ringName = name, ringIcon = icon, specialLevelText = tier,
             starObjects = stars, shineObjects = places, starParticle = burst.Object.Add(new UiBurst { count = 14 }),
             starParticleConfetties = page.Confetti().At(Dock.Center, 0f, 300f),
-            starProgressSlider = bar, starProgressText = bar.Label, progressTarget = page.Group("GemTarget", 10f, 10f), statLevelCurrent = now, statLevelNext = next,
+            starProgressSlider = bar, starProgressText = bar.Label, progressTarget = page.Group("GemTarget", 10f, 10f),
+            statLevelCurrent = now, statLevelNext = next,
             statUIs = stats, specialUpgradeScrollRect = list.Scroll, specialUpgradeUIs = specials,
             purchaseHoldButton = hold, quickPurchaseButton = quick, tapHoldObje = hint,
             offerButton = offer, rewardedCounter = left, timerButton = tomorrow,
         });
-        return new MenuPage(tab, controller, controller.IsUnlocked, controller.CanPurchaseUpgrade, News.Of(CurrencyTypes.RingCurrency)) { Kind = AllertController.typeDot.ringDot };
+        return new MenuPage(tab, controller, controller.IsUnlocked, controller.CanPurchaseUpgrade,
+            News.Of(CurrencyTypes.RingCurrency)) { Kind = AllertController.typeDot.ringDot };
     }
 
     private static (UiNode[] Earned, UiNode[] Places) Stars(UiNode row, int count)
@@ -127,7 +131,8 @@ internal sealed class RingSheet : Component
     {
         var height = sheet.IsWide ? (UiSystem.CanvasSize.Y - 250f) / RingScreen.WideZoom : Math.Clamp(UiSystem.CanvasSize.Y - Above, Lowest, Highest);
         sheet.Size = sheet.Size with { Y = height };
-        if (sheet.IsWide) sheet.At(Dock.BottomRight, -Kit.Edge - sheet.Size.X * 0.5f * RingScreen.WideZoom, 48f + height * 0.5f * RingScreen.WideZoom).Zoom = RingScreen.WideZoom;
+        if (sheet.IsWide) sheet.At(Dock.BottomRight, -Kit.Edge - sheet.Size.X * 0.5f * RingScreen.WideZoom, 48f + height * 0.5f * RingScreen.WideZoom)
+            .Zoom = RingScreen.WideZoom;
         else sheet.At(Dock.Bottom, 0f, Below + height * 0.5f).Zoom = 1f;
         list.Size = list.Size with { Y = height - Rest };
         list.At(Dock.Top, 0f, -Head - list.Size.Y * 0.5f);

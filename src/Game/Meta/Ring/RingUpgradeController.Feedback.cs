@@ -53,7 +53,8 @@ public partial class RingUpgradeController
     private void FlyGems(int count, Control from, float part, float scatterDuration, Action? arrived, Action completed)
     {
         progressTarget.CanvasPosition = starProgressSlider.PointAt(part);
-        CurrenciesHandler.GetInstance()!.SpawnPooled2DCurrencyVisual(count, ringUpgradeSO.currencyType, new Vector3(from.Node.CanvasPosition, 0f), progressTarget, isUI: true,
+        CurrenciesHandler.GetInstance()!.SpawnPooled2DCurrencyVisual(count, ringUpgradeSO.currencyType, new Vector3(from.Node.CanvasPosition, 0f),
+            progressTarget, isUI: true,
             onComplete: completed, scatterDuration: scatterDuration, scatterRadius: 500f, scatterPause: 0f, onIconArrived: () =>
             {
                 AudioManager.Instance?.PlopPlay();
@@ -82,7 +83,8 @@ public partial class RingUpgradeController
     private void TweenProgress(float to)
     {
         quickPurchaseProgressTween?.Kill();
-        quickPurchaseProgressTween = Tween.Number(starProgressSlider.Value, to, QuickProgressArrivalTweenDuration, ShowProgress, starProgressSlider).InRealTime();
+        quickPurchaseProgressTween = Tween.Number(starProgressSlider.Value, to, QuickProgressArrivalTweenDuration, ShowProgress,
+            starProgressSlider).InRealTime();
     }
 
     private IEnumerator<Wait> FinishFeedback(bool isNewTier)

@@ -213,9 +213,11 @@ public partial class RingUpgradeController : ITabPanel
         SetPurchaseButtonsInteractable(!hasPendingPurchase);
 
         var game = GameManager.Instance;
-        var left = game is null ? 0 : Math.Max(0, game.GetRewardedMaxValues(RewardedType.claimGemRingStar) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimGemRingStar));
+        var left = game is null ? 0 : Math.Max(0,
+            game.GetRewardedMaxValues(RewardedType.claimGemRingStar) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimGemRingStar));
         rewardedCounter.Text = left.ToString(CultureInfo.InvariantCulture);
-        offerButton.ShowPrice(nameof(CurrencyTypes.ShopGem), ringUpgradeSO.offerPriceValue.ToUnitString(), _purse?.CanBuy(ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem) ?? false);
+        offerButton.ShowPrice(nameof(CurrencyTypes.ShopGem), ringUpgradeSO.offerPriceValue.ToUnitString(),
+            _purse?.CanBuy(ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem) ?? false);
         offerButton.Text = $"GET {ringUpgradeSO.offerEarnedPriceValue.ToUnitString()} GEMS";
         offerButton.Visible = !canBuy && left > 0;
         timerButton.Visible = !canBuy && left <= 0;

@@ -53,7 +53,8 @@ public class RoomEarnedUIPanel : Component
     {
         var (prefix, symbol) = (GetSymbolPrefix(stat), GetSymbol(stat));
         var (now, next) = stat == PlayerStatType.rate
-            ? (current.ToString("0.00", CultureInfo.InvariantCulture), (current - StatValueCalculator(current, stat, value)).ToString("0.00", CultureInfo.InvariantCulture))
+            ? (current.ToString("0.00", CultureInfo.InvariantCulture), (current - StatValueCalculator(current, stat, value))
+            .ToString("0.00", CultureInfo.InvariantCulture))
             : (current.ToUnitString(), (current + value).ToUnitString());
         return $"{prefix}{now} {symbol}<size=%75><color=green> > {prefix}{next} {symbol}</color></size>";
     }

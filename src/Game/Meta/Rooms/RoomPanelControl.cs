@@ -100,7 +100,8 @@ public class RoomPanelControl : Component
         }
         nameText.Text = room.name;
         // After the last room they begin anew.
-        descriptionText.Text = SaveLoadManager.GetRoomLevel() < GameManager.Instance!.roomDB.allRooms.Count ? room.description : "Renovation! " + room.description;
+        descriptionText.Text = SaveLoadManager.GetRoomLevel() < GameManager.Instance!.roomDB.allRooms.Count ? room.description
+            : "Renovation! " + room.description;
         roomBehaviour.LoadRoom();
         Refresh();
     }
@@ -130,7 +131,8 @@ public class RoomPanelControl : Component
     /// <summary>Writes what the next prize is worth, and gives its icon.</summary>
     public string GetClotestIcon()
     {
-        var next = allMileStonePrizes.Find(m => m.prize is not null && m.lineValue > Built && !m.isGotPrize) ?? allMileStonePrizes.FindLast(static m => m.prize is not null);
+        var next = allMileStonePrizes.Find(m => m.prize is not null && m.lineValue > Built && !m.isGotPrize)
+            ?? allMileStonePrizes.FindLast(static m => m.prize is not null);
         if (next?.prize is not { } prize) return "";
         prizeText.Text = "+" + prize.prizeAmount.ToUnitString() + GetSymbol(prize.typePrize);
         return IconOf(prize.typePrize);

@@ -15,7 +15,8 @@ public static class RoomScreen
         var (rooms, place, camera) = RoomSet.Build();
         var page = menu.Pages.Group("ROOMS").Filling().Framing(static () => View(UpgradePanelUI.Instance is { IsOpen: true } ? PanelRoom : 0f));
         page.Visible = false;
-        var sheet = page.Block("panel", 1380f, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f).Wide(Dock.Bottom, Kit.RailWidth * 0.5f, 40f + SheetHeight * 0.45f, zoom: 0.9f);
+        var sheet = page.Block("panel", 1380f, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f)
+            .Wide(Dock.Bottom, Kit.RailWidth * 0.5f, 40f + SheetHeight * 0.45f, zoom: 0.9f);
         sheet.BlocksPointer = true;
         var name = page.Ribbon("", 900f).At(Dock.Top, 0f, -316f).Wide(Dock.TopLeft, 960f, -116f).Inside<Label>();
         var about = sheet.Text("", TextSize.Body, Kit.Soft, most: 1240f, name: "About").At(Dock.Top, 0f, -74f);
@@ -33,7 +34,8 @@ public static class RoomScreen
         // Beside the page: the league furnishes too.
         control = new SceneObject("RoomPanel").Add(new RoomPanelControl
         {
-            allMileStonePrizes = [.. Enumerable.Range(0, Prizes).Select(_ => Marker(bar.Node))], btnPurchase = buy, slider = bar, sliderText = bar.Label, nameText = name, descriptionText = about,
+            allMileStonePrizes = [.. Enumerable.Range(0, Prizes).Select(_ => Marker(bar.Node))], btnPurchase = buy, slider = bar, sliderText = bar.Label,
+            nameText = name, descriptionText = about,
             prizeText = worth, icon = icon, animPanel = sheet.Animated(), roomBehaviour = rooms, earnedUIPanel = Earned(),
         });
         AreaScreen.Build(page, sheet, rooms, camera);
@@ -80,7 +82,8 @@ public static class RoomScreen
         var check = marker.Icon("check", 76f, "Got").At(Dock.BottomRight, -14f, 14f);
         var icon = marker.Icon("", 74f).At(Dock.Center, 0f, 4f);
         check.Transform.SetAsLastSibling();
-        return new() { marker = marker, icon = icon, check = check, animPrize = marker.Animated(), particleSpark = marker.Group("Spark", 10f, 10f).Object.Add(new UiBurst { count = 12, size = 50f }) };
+        return new() { marker = marker, icon = icon, check = check, animPrize = marker.Animated(),
+            particleSpark = marker.Group("Spark", 10f, 10f).Object.Add(new UiBurst { count = 12, size = 50f }) };
     }
 
     private static RoomEarnedUIPanel Earned()
@@ -93,7 +96,8 @@ public static class RoomScreen
         var text = panel.Text("", TextSize.Name, Kit.Soft, most: 1200f, name: "About").At(Dock.Center, 0f, -190f).Wide(MenuPages.WideAbout, 0f, 90f, 1180f);
         var complete = panel.Ribbon("ROOM COMPLETE!", 1160f).At(Dock.Center, 0f, 760f).Wide(MenuPages.WideAbout, 0f, 470f);
         var values = panel.Block("panel", 900f, 190f, "Values").At(Dock.Center, 0f, -370f).Wide(MenuPages.WideAbout, 0f, -110f);
-        PlayerStatType[] stats = [PlayerStatType.damage, PlayerStatType.range, PlayerStatType.rate, PlayerStatType.maxhp, PlayerStatType.lifesteal, PlayerStatType.shield];
+        PlayerStatType[] stats = [PlayerStatType.damage, PlayerStatType.range, PlayerStatType.rate, PlayerStatType.maxhp,
+            PlayerStatType.lifesteal, PlayerStatType.shield];
         var earned = panel.Object.Add(new RoomEarnedUIPanel
         {
             anim = panel.Animated(startsHidden: true), icon = icon.Inside<Picture>(), textName = name, textDescript = text, statSloteEarned = complete,

@@ -27,7 +27,8 @@ public static class RoomSet
         fighter.Transform.LocalScale = new Vector3(Size);
         var owner = new SceneObject("RoomKeeper").Add(new RoomBehaviour
         {
-            allRooms = rooms, camFollower = follower.Transform, player = fighter.Transform, playerAimTarget = fighter.Transform, playerAnim = fighter.body.Get<Animator>(),
+            allRooms = rooms, camFollower = follower.Transform, player = fighter.Transform, playerAimTarget = fighter.Transform,
+            playerAnim = fighter.body.Get<Animator>(),
         });
         return (owner, place, camera);
     }
@@ -43,7 +44,8 @@ public static class RoomSet
         confetti.Transform.LocalScale = new Vector3(2.5f); // made for a camera beside the ring
         return new()
         {
-            mainRoom = room, particleComplete = ParticleRing.Build(confetti.Transform, "Complete", EffectTable.Confetti), show = [.. plan.Things.Select(static t => t.Pops)],
+            mainRoom = room, particleComplete = ParticleRing.Build(confetti.Transform, "Complete", EffectTable.Confetti),
+            show = [.. plan.Things.Select(static t => t.Pops)],
             allRoomObjects = [.. plan.Things.Select(thing => BuildThing(room, thing))],
         };
     }
@@ -61,8 +63,10 @@ public static class RoomSet
     }
 
     private static readonly ParticleSpec
-        Dust = new() { Sprite = SparkNames.Smoke, Burst = 14, IsFlat = true, IsRadial = true, Radius = 0.8f, Speed = (1.2f, 2.6f), Life = (0.35f, 0.7f), Size = (0.5f, 0.9f), EndSize = 1.5f, Drag = 3f, Start = 0xE8E0FF, End = Colour.Hex(0xE8E0FF, 0f), IsGlow = false, Most = 14 },
-        Sparkle = new() { Sprite = SparkNames.Star, Burst = 14, Radius = 0.5f, Speed = (1.5f, 3.5f), Life = (0.4f, 0.8f), Size = (0.2f, 0.45f), Gravity = 2f, Spin = 200f, Start = 0xFFE07A, End = Colour.Hex(0xFFC928, 0f), IsGlow = false, Most = 14 };
+        Dust = new() { Sprite = SparkNames.Smoke, Burst = 14, IsFlat = true, IsRadial = true, Radius = 0.8f, Speed = (1.2f, 2.6f), Life = (0.35f, 0.7f),
+        Size = (0.5f, 0.9f), EndSize = 1.5f, Drag = 3f, Start = 0xE8E0FF, End = Colour.Hex(0xE8E0FF, 0f), IsGlow = false, Most = 14 },
+        Sparkle = new() { Sprite = SparkNames.Star, Burst = 14, Radius = 0.5f, Speed = (1.5f, 3.5f), Life = (0.4f, 0.8f), Size = (0.2f, 0.45f), Gravity = 2f,
+            Spin = 200f, Start = 0xFFE07A, End = Colour.Hex(0xFFC928, 0f), IsGlow = false, Most = 14 };
 }
 
 /// <summary>Brings the rooms with their page, and lights them.</summary>

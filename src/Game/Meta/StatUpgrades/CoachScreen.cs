@@ -12,7 +12,8 @@ public static class CoachScreen
     public static MenuPage Build(InGameUIMenuController menu)
     {
         var door = menu.Doors.Door(DoorGroup.Collection, "Coach", "coach", "Coach");
-        return new MenuPage(door, BuildWindow(menu.Windows), IsOpen, static () => Array.Exists(StatsHandler.Instance!.stats, static s => s.CanBuy), News.Of(CurrencyTypes.Gem));
+        return new MenuPage(door, BuildWindow(menu.Windows), IsOpen, static () => Array.Exists(StatsHandler.Instance!.stats, static s => s.CanBuy),
+            News.Of(CurrencyTypes.Gem));
     }
 
     public static KitWindow BuildWindow(UiNode windows)
@@ -21,7 +22,8 @@ public static class CoachScreen
         var window = windows.Window("CoachWindow", "COACH", Width, 220f + types.Length * RowPitch);
         window.Body.Text("What he teaches stays with you.", TextSize.Body, Kit.Soft, most: 1100f).At(Dock.Top, 0f, -138f).Wide(Dock.Top, 0f, -152f);
         // Beside the window: the dot on the door asks before it was ever open.
-        new SceneObject("Coach").Add(new StatsHandler { stats = [.. types.Select((type, i) => StatUpgradeTable.Sell(type, Row(window.Body, type, -190f - RowPitch * i - RowHeight * 0.5f)))] });
+        new SceneObject("Coach").Add(new StatsHandler { stats = [
+            .. types.Select((type, i) => StatUpgradeTable.Sell(type, Row(window.Body, type, -190f - RowPitch * i - RowHeight * 0.5f)))] });
         return window;
     }
 
@@ -39,8 +41,10 @@ public static class CoachScreen
         (button.holdRepeatStartDelay, button.holdRepeatInterval) = (0.5f, 0.2f); // gems are dear
         return row.Object.Add(new StatUI
         {
-            icon = medal.Inside<Picture>(), nameText = Line("Name", TextSize.Name, Kit.White, 540f, -64f), descriptionText = Line("About", TextSize.Small, Kit.Soft, 580f, -138f), levelText = level,
-            from = from, to = Fitting(next.Text("", TextSize.Name, Kit.Green, name: "To")), nextLevel = next, levelMaxedOut = row.Text("MAX", TextSize.Heading, Kit.Gold, most: 280f, name: "Maxed").At(Dock.Right, -180f),
+            icon = medal.Inside<Picture>(), nameText = Line("Name", TextSize.Name, Kit.White, 540f, -64f),
+            descriptionText = Line("About", TextSize.Small, Kit.Soft, 580f, -138f), levelText = level,
+            from = from, to = Fitting(next.Text("", TextSize.Name, Kit.Green, name: "To")), nextLevel = next,
+            levelMaxedOut = row.Text("MAX", TextSize.Heading, Kit.Gold, most: 280f, name: "Maxed").At(Dock.Right, -180f),
             holdButton = button, onPurchaseFXs = medal.Burst(12, sprites: ["star"]), onPurchaseAnimators = medal.Animated(),
         });
 

@@ -55,7 +55,8 @@ public static class LeaguePanels
         var text = panel.Block("panel", 1180f, 330f, "About").At(Dock.Center, 0f, Middle - 430f).Wide(MenuPages.WideAbout, 0f, -90f);
         var reward = new TalentEarnedReward
         {
-            animPanel = animator, title = title.Inside<Label>(), description = text.Text("", TextSize.Name, wrapAt: 1060f, name: "PrizeText").Sized(1060f, 270f),
+            animPanel = animator, title = title.Inside<Label>(),
+            description = text.Text("", TextSize.Name, wrapAt: 1060f, name: "PrizeText").Sized(1060f, 270f),
         };
         reward.description.FitsHeight = true;
         foreach (var (type, icon) in LeagueScreen.PrizeIcons)
@@ -63,7 +64,8 @@ public static class LeaguePanels
             var picture = place.Medal(icon, 600f);
             picture.Visible = false;
             // A skill is one; only what can be counted shows a number.
-            var amount = type is PrizeTalentType.gold ? picture.Block("pill", 380f, 120f, "Amount").At(Dock.Bottom, 0f, 20f).Text("", TextSize.Heading, Kit.Gold, most: 330f) : null;
+            var amount = type is PrizeTalentType.gold ? picture.Block("pill", 380f, 120f, "Amount").At(Dock.Bottom, 0f, 20f)
+                .Text("", TextSize.Heading, Kit.Gold, most: 330f) : null;
             reward.allTalentPrizes!.Add(new TalentPrizeSlot { type = type, talentPrizeObje = picture, talentText = amount });
         }
         reward.confettie = panel.Confetti(90).At(Dock.Center, 0f, Middle + 100f);
@@ -75,12 +77,14 @@ public static class LeaguePanels
     {
         var (panel, animator) = MenuPages.Prize(canvas, "RingUp", Kit.Blue);
         var title = panel.Ribbon("NEW RING!", 1160f).At(Dock.Center, 0f, Middle + 600f).Wide(MenuPages.WideAbout, 0f, 220f);
-        var ring = panel.Medal("ring", 640f).At(Dock.Center, 0f, Middle + 130f).Wide(MenuPages.WidePrize, 0f, 110f, zoom: 1.25f); // above the sign of the new power
+        // above the sign of the new power
+        var ring = panel.Medal("ring", 640f).At(Dock.Center, 0f, Middle + 130f).Wide(MenuPages.WidePrize, 0f, 110f, zoom: 1.25f);
         ring.Visible = false;
         var text = panel.Block("panel", 1180f, 230f, "About").At(Dock.Center, 0f, Middle - 400f).Wide(MenuPages.WideAbout, 0f, -70f);
         ring.Object.Add(new RingPrize
         {
-            icon = ring.Inside<Picture>(), title = title.Inside<Label>(), nameText = text.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "RingName").At(Dock.Top, 0f, -74f),
+            icon = ring.Inside<Picture>(), title = title.Inside<Label>(),
+            nameText = text.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "RingName").At(Dock.Top, 0f, -74f),
             traitText = text.Text("", TextSize.Body, most: 1060f, name: "Trait").At(Dock.Bottom, 0f, 72f),
         });
         InTurn(animator, ring, title, text);

@@ -20,13 +20,16 @@ public static class LeagueScreen
         BuildInfo();
 
         var title = body.Text("", TextSize.Title, Kit.Gold, most: 900f, name: "LeagueTitle").At(Dock.Top, 0f, -220f).Wide(Dock.TopRight, WideMiddle, -380f);
-        body.IconButton("WholeLadder", "map", "Prizes", Look.Neutral, preview.LoadPanel, size: 140f).At(Dock.TopRight, -140f, -236f).Wide(Dock.TopRight, -150f, -380f);
+        body.IconButton("WholeLadder", "map", "Prizes", Look.Neutral, preview.LoadPanel, size: 140f).At(Dock.TopRight, -140f, -236f)
+            .Wide(Dock.TopRight, -150f, -380f);
 
-        var view = body.Block("inset", Width - 90f, ViewHeight, "Ladder").At(Dock.Top, 0f, -350f - ViewHeight * 0.5f).Wide(Dock.Left, -WideMiddle, -25f, Width - 90f, 1150f);
+        var view = body.Block("inset", Width - 90f, ViewHeight, "Ladder").At(Dock.Top, 0f, -350f - ViewHeight * 0.5f)
+            .Wide(Dock.Left, -WideMiddle, -25f, Width - 90f, 1150f);
         var masked = view.Group("View").Filling(16f);
         masked.Object.Add<Mask>();
         // The bar stands still between the point last reached and the next, which pass behind it.
-        var holder = masked.Group("Points", 10f, 10f).At(Dock.Center, 0f, -50f - TalentUpgradeSystem.PointDistance * Shrink).Wide(Dock.Center, 0f, -200f - TalentUpgradeSystem.PointDistance * Shrink);
+        var holder = masked.Group("Points", 10f, 10f).At(Dock.Center, 0f, -50f - TalentUpgradeSystem.PointDistance * Shrink)
+            .Wide(Dock.Center, 0f, -200f - TalentUpgradeSystem.PointDistance * Shrink);
         holder.Transform.LocalScale = new Vector3(Shrink);
         var place = holder.Group("Track", 10f, 10f);
         var track = masked.Bar("UpgradeBar", "gold", 700f, 80f).At(Dock.Center, 30f, -312f).Wide(Dock.Center, 30f, -462f);
@@ -56,7 +59,8 @@ public static class LeagueScreen
     private static TalentUpgradeSystem.IncrementalButtons Upgrade(UiNode body, (int Id, string Icon, string Name) upgrade, float x, Action tap)
     {
         const float width = 396f, height = 520f;
-        var button = body.MainButton("Upgrade" + upgrade.Name, "", Look.Go, tap, width: width, height: height).At(Dock.Bottom, x, 320f).Wide(Dock.BottomRight, WideMiddle + x, 360f);
+        var button = body.MainButton("Upgrade" + upgrade.Name, "", Look.Go, tap, width: width, height: height).At(Dock.Bottom, x, 320f)
+            .Wide(Dock.BottomRight, WideMiddle + x, 360f);
         var glow = body.Glow("Glow", width * 1.5f, height * 1.3f, Kit.Green, 0.5f).At(Dock.Bottom, x, 320f).Wide(Dock.BottomRight, WideMiddle + x, 360f);
         glow.Transform.SiblingIndex = button.Transform.SiblingIndex;
         var face = button.Face;
@@ -108,7 +112,8 @@ public static class LeagueScreen
         var point = new TalentUiPreviewPoint
         {
             animatorPanel = node.Animated(), mileStoneBubble = step, mileStoneIconRegular = regular, mileStoneIconElite = elite, textMileStone = stepText,
-            prizeBubble = prize, textPrize = prizeText, prizeIcon = icon, prizeIcons = PrizeIcons, textLineOrder = order, shiner = shiner, slider = bar, checkDone = [done],
+            prizeBubble = prize, textPrize = prizeText, prizeIcon = icon, prizeIcons = PrizeIcons, textLineOrder = order, shiner = shiner,
+            slider = bar, checkDone = [done],
         };
         node.Object.Add<Button>().Clicked += point.ShowDetails;
         return node.Object.Add(point);
@@ -131,7 +136,8 @@ public static class LeagueScreen
         var window = canvas.Window("LadderWindow", "ALL PRIZES", Width, Height).Broad(1000f);
         var leagues = window.Body.Group("Leagues", 1200f, 130f).At(Dock.Top, 0f, -190f);
         var names = Enum.GetNames<TalentLeaguesType>();
-        Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Small, Kit.Soft, most: 380f).At(Dock.Top, (i % 3 - 1) * 400f, i < 3 ? -30f : -84f).Wide(Dock.Top, (i - 2.5f) * 400f, -64f))];
+        Label[] labels = [.. names.Select((name, i) => leagues.Text(name, TextSize.Small, Kit.Soft, most: 380f)
+            .At(Dock.Top, (i % 3 - 1) * 400f, i < 3 ? -30f : -84f).Wide(Dock.Top, (i - 2.5f) * 400f, -64f))];
         var list = window.Body.ScrollList("LadderPoints", Width - 90f, 0f, spacing: 130f).Filling().SidewaysWhenWide();
         list.Size = new Vector2(-90f, -430f);
         list.Position = new Vector2(0f, -165f);
@@ -142,7 +148,8 @@ public static class LeagueScreen
         start.Node.IgnoresLayout = true;
         return window.Object.Add(new TalentPreviewControl
         {
-            window = window, holderUiobje = list.Content, scroll = list.Scroll, pointTemplate = static parent => Point(parent, hasBar: true), namesStage = labels, sliders = [first, start],
+            window = window, holderUiobje = list.Content, scroll = list.Scroll, pointTemplate = static parent => Point(parent, hasBar: true),
+            namesStage = labels, sliders = [first, start],
         });
     }
 

@@ -37,7 +37,10 @@ public class PellowickTalentDB
     /// <summary>What a button's upgrade adds after so many upgrades.</summary>
     public int GetIncreaseValue(int lvl, int iorder) => FindMilestone(lvl, 30)?.prizeIncrease[iorder] ?? 1;
 
-    /// <summary>The next milestone at or beyond the level, the milestones lying so many levels apart. After the last one its terms go on: the top must not be cheaper than the way there.</summary>
+    /// <summary>
+    /// The next milestone at or beyond the level, the milestones lying so many levels apart. After the last one its terms go on: the top
+    /// must not be cheaper than the way there.
+    /// </summary>
     private LeaguePrizeMoneyAmount? FindMilestone(int lvl, int distance)
     {
         var offset = 0;

@@ -103,7 +103,8 @@ public partial class SloteHandler : Component
     /// <summary>Of one step of any slot, now.</summary>
     public static int GetCurrentPurchasePrice()
     {
-        var (start, increase) = Instance is { } panel ? (panel.purchasePriceStart, panel.purchasePriceIncrease) : (TalentTreeTable.FirstPrice, TalentTreeTable.PriceRise);
+        var (start, increase) = Instance is { } panel ? (panel.purchasePriceStart, panel.purchasePriceIncrease)
+            : (TalentTreeTable.FirstPrice, TalentTreeTable.PriceRise);
         return Math.Max(0, start + increase * (TalentTreeCreator.Instance?.GetCurrentReachedRankIndex() ?? 0));
     }
 

@@ -46,7 +46,8 @@ public partial class TalentEarnedPanelHandler
             description.Text = GetPrizeDescription(type);
         }
         if (panel.title is { } title)
-            title.Text = TryGetSkillTypeForPrize(type, out _) ? "NEW SKILL!" : type == PrizeTalentType.gold ? "GOLD!" : type == PrizeTalentType.questUnlock ? "QUESTS!" : "NEW PERK!";
+            title.Text = TryGetSkillTypeForPrize(type, out _) ? "NEW SKILL!" : type == PrizeTalentType.gold ? "GOLD!" : type == PrizeTalentType.questUnlock
+                ? "QUESTS!" : "NEW PERK!";
         var amount = GetPrizeDisplayValueSafe(talent, prizeTalent);
         var slot = FindSlot(type);
         if (slot is null) Log.Warning($"TalentEarnedPanelHandler: no prize UI slot configured for {type}.");
@@ -106,7 +107,8 @@ public partial class TalentEarnedPanelHandler
             Pop(panel.animPanel);
             yield return Wait.Seconds(0.55f);
             owed.Cancel();
-            CurrenciesHandler.Instance?.Spawn2DCurrency((long)amount, CurrencyTypes.Coins, new Vector3(slot.talentPrizeObje?.CanvasPosition ?? default, 0f), isUI: true);
+            CurrenciesHandler.Instance?.Spawn2DCurrency((long)amount, CurrencyTypes.Coins,
+                new Vector3(slot.talentPrizeObje?.CanvasPosition ?? default, 0f), isUI: true);
         }
         finally
         {

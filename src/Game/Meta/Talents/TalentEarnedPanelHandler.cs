@@ -94,7 +94,8 @@ public partial class TalentEarnedPanelHandler : Component
 
     protected override void OnCreate()
     {
-        if (_instance.Live() is not { } other || !other.CanDisplayPrize(PrizeTalentType.questUnlock) && CanDisplayPrize(PrizeTalentType.questUnlock)) _instance = this;
+        if (_instance.Live() is not { } other || !other.CanDisplayPrize(PrizeTalentType.questUnlock) && CanDisplayPrize(PrizeTalentType.questUnlock))
+            _instance = this;
     }
 
     protected override void OnEnable()
@@ -235,7 +236,8 @@ public partial class TalentEarnedPanelHandler : Component
         if (PlayerStatController.instance is { } stats && GameManager.Instance is { } game)
         {
             var (hpReward, damageReward, defenceReward) = game.pellyTalentDB.GetAllReward(talent, leagueValue);
-            leaguePrize?.ShowNames(PellowickTalentDB.GetPreviousLeague(talent.typeMileStone, leagueValue), PellowickTalentDB.FormatLeagueLabel(talent.typeMileStone, leagueValue));
+            leaguePrize?.ShowNames(PellowickTalentDB.GetPreviousLeague(talent.typeMileStone, leagueValue),
+                PellowickTalentDB.FormatLeagueLabel(talent.typeMileStone, leagueValue));
             leaguePrize?.ShowDamage(Math.Max(0f, stats.Damage - damageReward), stats.Damage, damageReward);
             leaguePrize?.ShowHp(Math.Max(0f, stats.MaxHP - hpReward), stats.MaxHP, hpReward);
             leaguePrize?.ShowDefence(Math.Max(0f, stats.Shield - defenceReward), stats.Shield, defenceReward);

@@ -19,7 +19,8 @@ public static class TalentPurchaseWindow
         var count = medal.Text("", TextSize.Name, Kit.Gold, most: 200f, name: "Count").At(Dock.Bottom, 0f, -8f);
 
         var name = Line("", TextSize.Heading, Kit.White, "Name", -82f);
-        var description = frame.Text("", TextSize.Body, Kit.Soft, wrapAt: TextWidth, name: "Description").At(Dock.TopLeft, TextLeft, -205f).Sized(TextWidth, 170f);
+        var description = frame.Text("", TextSize.Body, Kit.Soft, wrapAt: TextWidth, name: "Description")
+            .At(Dock.TopLeft, TextLeft, -205f).Sized(TextWidth, 170f);
         description.Alignment = Label.Align.Left;
         description.FitsHeight = true;
         var effect = Line("", TextSize.Heading, Kit.Green, "Effect", -340f);
@@ -40,7 +41,8 @@ public static class TalentPurchaseWindow
         {
             frame = frame, anim = frame.Animated(startsHidden: true), purchaseButton = button, purchasedText = owned, icon = icon, iconBGs = classes,
             shineObje = ShineOf(medal), buttonPrice = priceText, nameText = name, descriptionText = description, effectText = effect, levelText = count,
-            missingText = frame.Text("First fill the slots that lead here", TextSize.Body, Kit.Soft, most: Width - 100f, name: "Missing").At(Dock.Bottom, 0f, 130f),
+            missingText = frame.Text("First fill the slots that lead here", TextSize.Body, Kit.Soft, most: Width - 100f, name: "Missing")
+                .At(Dock.Bottom, 0f, 130f),
         });
 
         Label Line(string text, float size, uint colour, string label, float y)

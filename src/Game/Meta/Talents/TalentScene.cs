@@ -20,7 +20,8 @@ public static class TalentScene
         var ground = new SceneObject("Ground", plane.Transform) { Layer = Layers.Ground };
         ground.Add(new Model { Mesh = MeshNames.TalentGround, CastsShadow = false });
         ground.Add(new BoxCollider { Center = new Vector3(0f, -0.5f, 0f), Size = new Vector3(600f, 1f, 600f) });
-        new SceneObject("Clouds", plane.Transform).Add(new FogBank { Size = new Vector2(66f, 104f), Height = (0.9f, 2.6f), Light = 0xCFC0FF, Shade = 0x4A36B2 });
+        new SceneObject("Clouds", plane.Transform)
+            .Add(new FogBank { Size = new Vector2(66f, 104f), Height = (0.9f, 2.6f), Light = 0xCFC0FF, Shade = 0x4A36B2 });
 
         var rig = new SceneObject("TalentRig", place.Transform);
         if (CamFollower.Instance?.Find(Cams.TalentCam) is { } camera)
@@ -97,7 +98,8 @@ internal sealed class TalentView : Component
 
     protected override void LateUpdate()
     {
-        if (_lighting.Live() is { } lighting) lighting.Middle = new Vector3(rig.Position.X, 0f, MathF.Round(rig.Position.Z / LightStep) * LightStep + LightStep);
+        if (_lighting.Live() is { } lighting)
+            lighting.Middle = new Vector3(rig.Position.X, 0f, MathF.Round(rig.Position.Z / LightStep) * LightStep + LightStep);
     }
 
     protected override void OnDisable()

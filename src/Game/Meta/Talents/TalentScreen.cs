@@ -24,14 +24,17 @@ public static class TalentScreen
         var purchase = TalentPurchaseWindow.Build(page);
 
         var tree = TalentScene.Build(page, signs);
-        tree.returnToLastPurchasedButton = page.IconButton("BackToTalent", "map", "Back", Look.Neutral, size: 160f).At(Dock.BottomLeft, 130f, 470f).Wide(Dock.BottomLeft, Kit.RailWidth + 130f, 140f);
+        tree.returnToLastPurchasedButton = page.IconButton("BackToTalent", "map", "Back", Look.Neutral, size: 160f).At(Dock.BottomLeft, 130f, 470f)
+            .Wide(Dock.BottomLeft, Kit.RailWidth + 130f, 140f);
         // Below: the slots that can be bought next lie in the upper half when the tab opens.
         page.IconButton("League", "crown", "League", Look.Reward, league.Open, size: 172f).At(Dock.BottomRight, -130f, 470f).Wide(Dock.BottomRight, -146f, 146f)
-            .Alert(AllertController.typeDot.building, static () => Scene.Find<TalentUpgradeSystem>(includeInactive: true)?.IsPurchaseActive == true, News.Of(CurrencyTypes.Gem));
+            .Alert(AllertController.typeDot.building, static () => Scene.Find<TalentUpgradeSystem>(includeInactive: true)?.IsPurchaseActive == true,
+            News.Of(CurrencyTypes.Gem));
         purchase.frame!.Transform.SetAsLastSibling(); // over the buttons
         BuildStats(pages);
         Veil(page);
-        return new MenuPage(tab, tree, SaveLoadManager.IsTalentMenuUnlocked, static () => Scene.Find<SloteHandler>(includeInactive: true)?.HasAffordableTalentSlotPurchase() == true, News.Of(CurrencyTypes.Gem))
+        return new MenuPage(tab, tree, SaveLoadManager.IsTalentMenuUnlocked, static () => Scene.Find<SloteHandler>(includeInactive: true)
+            ?.HasAffordableTalentSlotPurchase() == true, News.Of(CurrencyTypes.Gem))
         {
             Kind = AllertController.typeDot.talentDot,
         };
@@ -51,7 +54,8 @@ public static class TalentScreen
         for (var i = 0; i < Stats.Length; i++)
         {
             var type = Stats[i];
-            var chip = panel.Block("pill", ChipWidth, ChipHeight, type.ToString()).At(Dock.Top, (i % 4 - 1.5f) * (ChipWidth + 18f), -ChipHeight * 0.5f - i / 4 * (ChipHeight + 14f));
+            var chip = panel.Block("pill", ChipWidth, ChipHeight, type.ToString())
+                .At(Dock.Top, (i % 4 - 1.5f) * (ChipWidth + 18f), -ChipHeight * 0.5f - i / 4 * (ChipHeight + 14f));
             chip.Icon(type.ToString(), 74f).At(Dock.Left, 46f);
             var value = chip.Text("", TextSize.Body, most: ChipWidth - 116f).At(Dock.Center, 32f, 1f);
             writer.statBindings.Add(new(type, value, chip.Animated()));

@@ -100,10 +100,12 @@ public partial class TalentSlot
     }
 
     public FogRevealState GetFogRevealState() =>
-        IsFarAhead ? FogRevealState.Unavailable : isPurchased ? FogRevealState.Purchased : isReadyForPurchase || ShouldKeepEyeActive() ? FogRevealState.Available : FogRevealState.Unavailable;
+        IsFarAhead ? FogRevealState.Unavailable : isPurchased ? FogRevealState.Purchased : isReadyForPurchase
+        || ShouldKeepEyeActive() ? FogRevealState.Available : FogRevealState.Unavailable;
 
     /// <summary>The step after one that can be taken now: thin fog shows the shape of its prize.</summary>
-    public bool IsGlimpsed => IsFarAhead || GetFogRevealState() == FogRevealState.Unavailable && (previousTalentSlots.Exists(IsInReach) || prerequisiteTalentSlots.Exists(IsInReach));
+    public bool IsGlimpsed => IsFarAhead || GetFogRevealState() == FogRevealState.Unavailable
+        && (previousTalentSlots.Exists(IsInReach) || prerequisiteTalentSlots.Exists(IsInReach));
 
     private static bool IsInReach(TalentSlot slot) => slot.isPurchased || slot.isReadyForPurchase;
 

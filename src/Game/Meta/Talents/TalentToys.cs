@@ -48,18 +48,22 @@ public static class TalentToys
 
     private static readonly ParticleSpec Shine = new()
     {
-        Sprite = SparkNames.Spark, Rate = 7f, Loops = true, Life = (0.8f, 1.5f), Speed = (0.6f, 1.3f), Size = (0.25f, 0.55f), Spread = 20f, Radius = 2.1f, IsFlat = true, Gravity = -0.4f, Spin = 60f,
+        Sprite = SparkNames.Spark, Rate = 7f, Loops = true, Life = (0.8f, 1.5f), Speed = (0.6f, 1.3f), Size = (0.25f, 0.55f), Spread = 20f, Radius = 2.1f,
+        IsFlat = true, Gravity = -0.4f, Spin = 60f,
         Start = 0xFFF0B0, End = Colour.Hex(0xFFC21E, 0f), Most = 14,
     };
 
     private static readonly ParticleSpec[] Purchase =
     [
-        new() { Sprite = SparkNames.Ring, Burst = 1, Life = (0.45f, 0.45f), Speed = (0f, 0f), Size = (3f, 3f), EndSize = 3.2f, LiesFlat = true, Start = 0xFFE07A, End = Colour.Hex(0xFFC21E, 0f), Most = 1 },
-        new() { Sprite = SparkNames.Star, Burst = 20, Life = (0.6f, 1.1f), Speed = (5f, 11f), Size = (0.5f, 1f), EndSize = 0.2f, Spread = 65f, Drag = 1.6f, Gravity = 9f, Spin = 240f, Start = 0xFFD23E, End = Colour.Hex(0xFFC21E, 0f), IsGlow = false, Most = 20 },
+        new() { Sprite = SparkNames.Ring, Burst = 1, Life = (0.45f, 0.45f), Speed = (0f, 0f), Size = (3f, 3f), EndSize = 3.2f, LiesFlat = true,
+        Start = 0xFFE07A, End = Colour.Hex(0xFFC21E, 0f), Most = 1 },
+        new() { Sprite = SparkNames.Star, Burst = 20, Life = (0.6f, 1.1f), Speed = (5f, 11f), Size = (0.5f, 1f), EndSize = 0.2f, Spread = 65f, Drag = 1.6f,
+            Gravity = 9f, Spin = 240f, Start = 0xFFD23E, End = Colour.Hex(0xFFC21E, 0f), IsGlow = false, Most = 20 },
     ];
 
     /// <summary>0 to 1 and back with a swing, as a factor of the size.</summary>
-    private static readonly Curve Pop = new(new(0f, 1f), new(0.3f, 1.28f), new(0.6f, 0.93f), new(1f, 1f)), Lift = new(new(0f, 1f, 0f, 1.6f), new(0.6f, 1.2f), new(1f, 1.12f));
+    private static readonly Curve Pop = new(new(0f, 1f), new(0.3f, 1.28f), new(0.6f, 0.93f), new(1f, 1f)),
+        Lift = new(new(0f, 1f, 0f, 1.6f), new(0.6f, 1.2f), new(1f, 1.12f));
 
     /// <param name="signs">Where the counts of bought steps are shown.</param>
     public static void Dress(TalentSlot slot, UiNode signs)

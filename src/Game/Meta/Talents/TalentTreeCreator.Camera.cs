@@ -160,7 +160,8 @@ public partial class TalentTreeCreator
         hasPointerDownGroundPosition = TryGetGroundPoint(out pointerDownGroundPosition);
         isMovingAround = _isSloteDataOpened = false;
         var (from, direction) = UiSystem.CanvasToRay(Pointer.Position);
-        if (!Physics.Raycast(from, direction, float.MaxValue, out var hit, maskSlote) || hit.Collider.Object.GetInParents<TalentSlot>() is { IsFarAhead: true }) return true;
+        if (!Physics.Raycast(from, direction, float.MaxValue, out var hit, maskSlote) || hit.Collider.Object.GetInParents<TalentSlot>() is { IsFarAhead: true })
+            return true;
         StopCameraFocus();
         if (slote.Live() is { } before) oldSlote = before.GetInParents<TalentSlot>();
         slote = hit.Collider.Object;
@@ -327,7 +328,8 @@ public partial class TalentTreeCreator
 
     private void RestoreInitialFocusedSlot()
     {
-        var slot = GetSavedFocusedSlot() ?? allSloteInScene.Find(static s => s.Object.ActiveInHierarchy) ?? FirstSlotOf(ReachedRank) ?? allSloteInScene.FirstOrDefault();
+        var slot = GetSavedFocusedSlot() ?? allSloteInScene.Find(static s => s.Object.ActiveInHierarchy) ?? FirstSlotOf(ReachedRank)
+            ?? allSloteInScene.FirstOrDefault();
         if (slot is not null) SnapCameraTo(slot);
         SetReturnButtonVisible(false, instant: true);
     }
@@ -383,9 +385,11 @@ public partial class TalentTreeCreator
 
     private void RefreshReturnButtonVisibility()
     {
-        if (camMove.Live() is not { } rig || lastFocusedSlot.Live() is not { Object.ActiveInHierarchy: true } slot) SetReturnButtonVisible(false, instant: false);
+        if (camMove.Live() is not { } rig || lastFocusedSlot.Live() is not { Object.ActiveInHierarchy: true } slot)
+            SetReturnButtonVisible(false, instant: false);
         else if (cameraFocusRoutine is not { IsRunning: true })
-            SetReturnButtonVisible(Vector3.Distance(rig.Transform.Position, GetClampedCameraPositionForSlot(slot)) >= Math.Max(0.01f, returnButtonShowDistance), instant: false);
+            SetReturnButtonVisible(Vector3.Distance(rig.Transform.Position, GetClampedCameraPositionForSlot(slot)) >= Math.Max(0.01f, returnButtonShowDistance),
+                instant: false);
     }
 
     private void SetReturnButtonVisible(bool visible, bool instant)

@@ -43,7 +43,8 @@ public partial class TalentTreeCreator
     {
         if (configuredRankCount == 0) return;
         var saved = endlessGeneratedRankCount;
-        for (endlessGeneratedRankCount = 0; endlessGeneratedRankCount < saved && GenerateEndlessRank(endlessGeneratedRankCount); endlessGeneratedRankCount++) { }
+        for (endlessGeneratedRankCount = 0; endlessGeneratedRankCount < saved && GenerateEndlessRank(endlessGeneratedRankCount);
+            endlessGeneratedRankCount++) { }
         UpdateRankTreeState(playRankAnimation: false);
         EnsureEndlessRankAvailable();
     }
@@ -53,7 +54,8 @@ public partial class TalentTreeCreator
     {
         var before = endlessGeneratedRankCount;
         // More than one after a save that was repaired.
-        while (configuredRankCount > 0 && GetReachedRankIndex() >= allRankTalentTrees.Count - 1 && endlessGeneratedRankCount < MostRestoredRanks && GenerateEndlessRank(endlessGeneratedRankCount))
+        while (configuredRankCount > 0 && GetReachedRankIndex() >= allRankTalentTrees.Count - 1 && endlessGeneratedRankCount < MostRestoredRanks
+            && GenerateEndlessRank(endlessGeneratedRankCount))
         {
             endlessGeneratedRankCount++;
             UpdateRankTreeState(playRankAnimation: false);
@@ -66,7 +68,8 @@ public partial class TalentTreeCreator
     {
         if (endlessGenerationInProgress || configuredRankCount == 0) return false;
         // The first rank is the way in, and shaped for that.
-        var sources = allRankTalentTrees.Take(configuredRankCount).Skip(1).Where(static r => r is { rankObject: not null, rankTemplateAsset: not null }).ToList();
+        var sources = allRankTalentTrees.Take(configuredRankCount).Skip(1)
+            .Where(static r => r is { rankObject: not null, rankTemplateAsset: not null }).ToList();
         if (sources.Count == 0)
         {
             Log.Warning("TalentTreeCreator: no endless source rank trees available. Rookie-2 or a later rank must be configured.");
@@ -82,7 +85,8 @@ public partial class TalentTreeCreator
             Random random = new(unchecked(endlessTalentGenerationSeed + endlessRankIndex * SeedStep));
             foreach (var slot in rank.rankSlotsAll)
             {
-                slot.InitializeGeneratedSlot(allSloteInScene.Count, random.Next(0, 2) == 0 ? TalentType.Damage : TalentType.CritDamage, refreshConnections: false);
+                slot.InitializeGeneratedSlot(allSloteInScene.Count, random.Next(0, 2) == 0 ? TalentType.Damage : TalentType.CritDamage,
+                    refreshConnections: false);
                 allSloteInScene.Add(slot);
             }
             allRankTalentTrees.Add(rank);

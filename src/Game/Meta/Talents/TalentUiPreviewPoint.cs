@@ -22,7 +22,10 @@ public class TalentUiPreviewPoint : Component
     private int NeededUpgrades => _totalOrder * TalentUpgradeSystem.UpgradesPerPoint;
     private static bool IsReached(int upgrades) => SaveLoadManager.GetTotalTalentUpgrade() >= upgrades;
 
-    /// <summary>One point for each prize of all leagues. A league's steps are counted from 0; only the very first league starts at 1, as its first step is given.</summary>
+    /// <summary>
+    /// One point for each prize of all leagues. A league's steps are counted from 0; only the very first league starts at 1, as its first
+    /// step is given.
+    /// </summary>
     public static void BuildLadder(PellowickTalentDB ladder, UiNode holder, Func<UiNode, TalentUiPreviewPoint> template, List<TalentUiPreviewPoint> points)
     {
         foreach (var league in ladder.allTalentReview)
@@ -84,7 +87,8 @@ public class TalentUiPreviewPoint : Component
         >= PrizeTalentType.SkillType_skill1_PunchMeteor and <= PrizeTalentType.SkillType_skill16_LightningZone => "New Skill",
         PrizeTalentType.questUnlock => "Quest",
         PrizeTalentType.adventurer => "New Perk",
-        PrizeTalentType.prospector or PrizeTalentType.curiousNature or PrizeTalentType.selfTreatment or PrizeTalentType.comboHunter => $"+{prize.value.ToUnitString()}%",
+        PrizeTalentType.prospector or PrizeTalentType.curiousNature or PrizeTalentType.selfTreatment or PrizeTalentType.comboHunter =>
+            $"+{prize.value.ToUnitString()}%",
         _ => TalentEarnedPanelHandler.GetPrizeDisplayValueSafe(_pellyTalent, prize).ToUnitString(),
     };
 

@@ -37,7 +37,8 @@ public partial class DungeonHandler
     public static void ForeseeSuccess()
     {
         if (ActiveDungeon is not { } info || SaveManager.Instance is not { Data: { dungeons: not null } data }) return;
-        data.dungeons = data.dungeons.ConvertAll(static d => new DungeonSaveData { dungeonName = d.dungeonName, ticketCount = d.ticketCount, dungeonLevel = d.dungeonLevel });
+        data.dungeons = data.dungeons.ConvertAll(static d => new DungeonSaveData { dungeonName = d.dungeonName, ticketCount = d.ticketCount,
+            dungeonLevel = d.dungeonLevel });
         Progress(data, info.dungeonName, ticketDelta: -1, levelDelta: 1);
         foreach (var reward in info.AllRewards) reward.item?.Foresee(ScaleAmount(info, reward.amount, activeDungeonLevel));
     }

@@ -10,14 +10,16 @@ public static class DungeonResults
     public static void Build(UiNode canvas, UiNode hud)
     {
         canvas.Object.Add(BuildRewards(canvas, "DungeonWon", "VICTORY!", static (window, rewards, claim, balances) =>
-            new RewardPanel { panel = window, rewardsContainer = rewards, rewardTemplate = DungeonScreen.Reward, claimButton = claim, balances = balances }, hud));
+            new RewardPanel { panel = window, rewardsContainer = rewards, rewardTemplate = DungeonScreen.Reward, claimButton = claim, balances = balances },
+            hud));
         canvas.Object.Add(BuildFail(canvas, hud));
     }
 
     public static SweepPanel BuildSweep(UiNode canvas) => BuildRewards(canvas, "DungeonSwept", "REWARDS", static (window, rewards, claim, balances) =>
         new SweepPanel { panel = window, rewardsContainer = rewards, rewardTemplate = DungeonScreen.Reward, claimButton = claim, balances = balances });
 
-    private static T BuildRewards<T>(UiNode canvas, string name, string title, Func<KitWindow, UiNode, KitButton, CurrencyCounter[], T> make, UiNode? hud = null)
+    private static T BuildRewards<T>(UiNode canvas, string name, string title, Func<KitWindow, UiNode, KitButton, CurrencyCounter[],
+        T> make, UiNode? hud = null)
     {
         var window = canvas.Window(name, title, 1240f, 860f);
         window.CloseButton.Visible = false; // the way on is to take them

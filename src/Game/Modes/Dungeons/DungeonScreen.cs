@@ -15,7 +15,8 @@ public static class DungeonScreen
         page.Visible = false;
         page.Dim(0.93f);
         page.Ribbon("DUNGEONS").At(Dock.Top, 0f, -290f).Wide(Dock.TopLeft, 760f, -106f);
-        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f).Wide(Dock.TopRight, -116f, -268f);
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
+            .Wide(Dock.TopRight, -116f, -268f);
         var timer = page.Block("pill", 760f, 100f, "NextTickets").At(Dock.Top, 0f, -452f).Wide(Dock.TopLeft, 760f, -268f);
         timer.Icon("timer", 84f).At(Dock.Left, 66f);
         timer.Text("New tickets in", TextSize.Body, Kit.Soft, most: 350f).At(Dock.Center, -60f);
@@ -32,7 +33,8 @@ public static class DungeonScreen
         });
         home.Add<DungeonDemo>();
         return new MenuPage(door, new PlainPage(page), InGameUIMenuController.IsDungeonMenuUnlocked,
-            static () => InGameUIMenuController.IsDungeonMenuUnlocked() && DungeonHandler.instance?.HasEnterableDungeon() == true) { Kind = AllertController.typeDot.dungeonDot };
+            static () => InGameUIMenuController.IsDungeonMenuUnlocked()
+                && DungeonHandler.instance?.HasEnterableDungeon() == true) { Kind = AllertController.typeDot.dungeonDot };
     }
 
     public static DungeonReward Reward(UiNode parent)
@@ -49,7 +51,8 @@ public static class DungeonScreen
     {
         // Four fill a page.
         static float Height() => UiSystem.IsWide ? MostCard : Math.Clamp((UiSystem.CanvasSize.Y - Above - Foot - 140f) / 4f, LeastCard, MostCard);
-        var button = list.MainButton("DungeonCard", "", Look.Quiet, width: CardWidth, height: Height()).Shaped(static n => n.Size = new Vector2(CardWidth, Height()));
+        var button = list.MainButton("DungeonCard", "", Look.Quiet, width: CardWidth, height: Height())
+            .Shaped(static n => n.Size = new Vector2(CardWidth, Height()));
         var face = button.Face;
         var picture = face.Medal("", 320f).At(Dock.Left, 200f, 6f);
         var name = face.Text("", TextSize.Heading, most: 560f, name: "Name").At(Dock.Left, 680f, 100f);
@@ -73,7 +76,8 @@ public static class DungeonScreen
             button = button, dungeonIcon = picture.Inside<Picture>(), nameTxt = name,
             rewardIcon = reward.Icon("", 84f).At(Dock.Left, 42f), rewardTxt = Left(reward, TextSize.Body, Kit.White, 325f, 450f, "Reward"),
             levelTxt = Left(level, TextSize.Name, Kit.Gold, 280f, 200f, "Number"),
-            ticketIcon = tickets.Icon("", 130f).At(Dock.Center, 0f, 42f), chancesTxt = tickets.Text("", TextSize.Name, most: 250f, name: "Chances").At(Dock.Bottom, 0f, 50f),
+            ticketIcon = tickets.Icon("", 130f).At(Dock.Center, 0f, 42f), chancesTxt = tickets.Text("", TextSize.Name, most: 250f, name: "Chances")
+                .At(Dock.Bottom, 0f, 50f),
             dungeonUnlock = cover, unlockTxt = Left(cover, TextSize.Body, Kit.Soft, 700f, 640f, "Unlock").At(Dock.Left, 708f, -40f),
         });
     }
@@ -103,16 +107,20 @@ public static class DungeonScreen
         return new DungeonInfoPopUp
         {
             window = window, nameTxt = window.Title, dungeonIcon = picture.Inside<Picture>(),
-            ticketIcon = tickets.Icon("", 96f).At(Dock.Left, 66f), chancesTxt = tickets.Text("", TextSize.Name, most: 170f, name: "Chances").At(Dock.Center, 42f),
+            ticketIcon = tickets.Icon("", 96f).At(Dock.Left, 66f),
+            chancesTxt = tickets.Text("", TextSize.Name, most: 170f, name: "Chances").At(Dock.Center, 42f),
             levelTxt = levels.Text("", TextSize.Title, Kit.Gold, most: 200f, name: "Number").At(Dock.Center, 130f),
             previousButton = levels.IconButton("PreviousLevel", "left", look: Look.Neutral, size: 140f).At(Dock.Left, 70f),
             nextButton = levels.IconButton("NextLevel", "right", look: Look.Neutral, size: 140f).At(Dock.Right, -70f),
-            rewardsContainer = body.Group("Rewards", 1150f, 340f).At(Dock.Top, 0f, -1010f).Wide(Dock.TopRight, WideMiddle, -570f).Row(40f), rewardTemplate = Reward,
+            rewardsContainer = body.Group("Rewards", 1150f, 340f).At(Dock.Top, 0f, -1010f).Wide(Dock.TopRight, WideMiddle, -570f)
+                .Row(40f), rewardTemplate = Reward,
             playButton = row.MainButton("Play", "PLAY", Look.Go, width: 560f), sweepButton = row.MainButton("Sweep", "SWEEP", Look.Reward, width: 560f),
             sweepPrevButton = row.MainButton("SweepPrevious", "SWEEP", Look.Reward, width: 560f),
             skipButton = skip, skipButtonText = skip.Face.Text("", TextSize.Small, most: 660f, name: "Power").At(Dock.Center, 0f, -38f),
-            rewardedDungeonPlay = film, rewardedDungeonPlayWeekly = weekly, rewardedCounter = film.Face.Text("", TextSize.Name, most: 130f, name: "Left").At(Dock.Right, -220f, 8f),
-            rewardedCounterIcon = film.Face.Icon("", 120f, "Ticket").At(Dock.Right, -100f, 8f), weeklyRewardedCounterIcon = weekly.Face.Icon("", 120f, "Ticket").At(Dock.Right, -100f, 8f),
+            rewardedDungeonPlay = film, rewardedDungeonPlayWeekly = weekly, rewardedCounter = film.Face.Text("", TextSize.Name, most: 130f, name: "Left")
+                .At(Dock.Right, -220f, 8f),
+            rewardedCounterIcon = film.Face.Icon("", 120f, "Ticket").At(Dock.Right, -100f, 8f), weeklyRewardedCounterIcon = weekly.Face.Icon("", 120f, "Ticket")
+                .At(Dock.Right, -100f, 8f),
         };
     }
 }

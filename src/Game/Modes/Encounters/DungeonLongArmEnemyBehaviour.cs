@@ -94,7 +94,8 @@ public class DungeonLongArmEnemyBehaviour : EnemyBehaviour
     private int Next(int index) => (index + 1) % Math.Max(1, allAttackArmConfs.Count);
 
     public bool IsAttackArmReady(AttackArmConf? conf) =>
-        conf is { arm: { IsDestroyed: false, armBone: not null, forearmBone: not null, handBone: not null, armBones.Length: > 0 } } && anim is not null && targetMoveCurve is not null;
+        conf is { arm: { IsDestroyed: false, armBone: not null, forearmBone: not null, handBone: not null, armBones.Length: > 0 } } && anim is not null
+        && targetMoveCurve is not null;
 
     protected override void Attack()
     {

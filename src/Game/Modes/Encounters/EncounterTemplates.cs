@@ -18,7 +18,8 @@ public static class EncounterTemplates
         o.Add(new CapsuleCollider { Center = new Vector3(0f, 0.9f, 0f), Radius = 0.42f, Height = 1.8f });
         var model = o.Part("Model");
         var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = skeleton, Tint = tint });
-        var fists = o.Add(new FighterRig { body = figure, armRoot = static slot => Skeleton.Side(new(0.4f, 1.08f - slot / 2 * 0.07f, -0.02f - slot / 2 * 0.05f), slot % 2) });
+        var fists = o.Add(new FighterRig { body = figure,
+            armRoot = static slot => Skeleton.Side(new(0.4f, 1.08f - slot / 2 * 0.07f, -0.02f - slot / 2 * 0.05f), slot % 2) });
         for (var i = 0; i < arms; i++)
         {
             var slot = FighterTemplate.AddArm(o.Transform, i, out var glove);
@@ -35,7 +36,8 @@ public static class EncounterTemplates
         o.Add(new DungeonLongArmEnemyBehaviour
         {
             allAttackArmConfs = fists.slots, anim = model.Add(new Animator { Figure = figure, Motions = EncounterMotions.LongArm }),
-            takeDamagePos = o.Part("Hit", new Vector3(0f, 1.1f, 0.2f)).Transform, bodyScale = LongArmSize, attackFrequance = every, punchAnimDelay = windUp, senseCheckPlayer = 5f,
+            takeDamagePos = o.Part("Hit", new Vector3(0f, 1.1f, 0.2f)).Transform, bodyScale = LongArmSize, attackFrequance = every,
+            punchAnimDelay = windUp, senseCheckPlayer = 5f,
         });
         return o;
     }
@@ -58,7 +60,8 @@ public static class EncounterTemplates
         o.AddShadow(0.6f);
         o.Add(new ZombieHPControl());
         EnemyTemplates.AddEffects(o, 1.3f);
-        o.Add(new DungeonZombieBehaviour { modelVariants = variants, moveSpeed = speed, attackDamageMultiplier = damage, takeDamagePos = o.Part("Hit", new Vector3(0f, 1.6f, 0f)).Transform });
+        o.Add(new DungeonZombieBehaviour { modelVariants = variants, moveSpeed = speed, attackDamageMultiplier = damage,
+            takeDamagePos = o.Part("Hit", new Vector3(0f, 1.6f, 0f)).Transform });
         return o;
     }
 

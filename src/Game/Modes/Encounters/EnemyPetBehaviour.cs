@@ -157,7 +157,8 @@ public class EnemyPetBehaviour : Component, IEnemy, IEnemyHealth, IPetBody
     }
 
     private Transform? FindTarget() =>
-        PlayerBehaviour.Instance is { IsDead: false } player && attackRange > 0f && Vector3.Distance(player.Transform.Position, Transform.Position) <= attackRange
+        PlayerBehaviour.Instance is { IsDead: false } player && attackRange > 0f
+        && Vector3.Distance(player.Transform.Position, Transform.Position) <= attackRange
             ? player.Transform : null;
 
     private Vector3 FlatWayTo(Transform target) => (target.Position - GetTDPos().Position).Flat();

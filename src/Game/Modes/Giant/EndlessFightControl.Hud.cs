@@ -90,7 +90,8 @@ public partial class EndlessFightControl
         if (_bounced < 0f) return;
         _bounced += Time.RealDelta;
         if (_bounced >= HealthBarBreakBounceDuration) StopHealthBarBounce();
-        else hpSlider!.Transform.LocalScale = healthBarBaseScale * (1f + (HealthBarBreakScale - 1f) * MathF.Sin(MathF.PI * _bounced / HealthBarBreakBounceDuration));
+        else hpSlider!.Transform.LocalScale = healthBarBaseScale
+            * (1f + (HealthBarBreakScale - 1f) * MathF.Sin(MathF.PI * _bounced / HealthBarBreakBounceDuration));
     }
 
     private void StopHealthBarBounce()

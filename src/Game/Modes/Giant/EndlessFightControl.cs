@@ -50,7 +50,8 @@ public partial class EndlessFightControl : Component
     public void StartFight()
     {
         if (endlessFightSO is not { } so) return;
-        RemoteHelper.GetInstance().GetGiantScaling(so.GiantHealthPerBar, so.GiantHealthPerBrokenBarMultiplier, so.GiantDamage, so.GiantDamageIncreasePerBrokenBar,
+        RemoteHelper.GetInstance().GetGiantScaling(so.GiantHealthPerBar, so.GiantHealthPerBrokenBarMultiplier, so.GiantDamage,
+            so.GiantDamageIncreasePerBrokenBar,
             out giantHealthPerBar, out giantHealthIncreasePerBrokenBar, out giantDamage, out giantDamageIncreasePerBrokenBar);
         remainingHealthBars = EndlessFightSO.DefaultHealthBarCount;
         currentRewardIndex = 0;

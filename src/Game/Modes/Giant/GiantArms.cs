@@ -107,7 +107,8 @@ public class GiantArms : Component
         var wide = size * Math.Min(stretch, MostSwelling);
         var (x, y, z) = (rest * rest.X, rest * rest.Y, rest * rest.Z);
         var (l, w) = (size * stretch - wide, wide);
-        var matrix = new Matrix4x4(w + l * x.X, l * x.Y, l * x.Z, 0f, l * y.X, w + l * y.Y, l * y.Z, 0f, l * z.X, l * z.Y, w + l * z.Z, 0f, 0f, 0f, 0f, 1f) * Matrix4x4.CreateFromQuaternion(turn);
+        var matrix = new Matrix4x4(w + l * x.X, l * x.Y, l * x.Z, 0f, l * y.X, w + l * y.Y, l * y.Z, 0f, l * z.X, l * z.Y, w + l * z.Z, 0f, 0f, 0f, 0f, 1f)
+            * Matrix4x4.CreateFromQuaternion(turn);
         matrix.Translation = from - Vector3.TransformNormal(restFrom, matrix);
         figure.BoneMatrix(bone) = matrix;
     }

@@ -13,7 +13,8 @@ public static class GiantHud
         var canvas = Kit.Screen("Run", Order);
         var run = screen.runPanel = canvas.Group("RunPanel").Filling();
         run.Visible = false;
-        screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Wide(Dock.TopRight, -118f, -112f).Node;
+        screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f)
+            .Wide(Dock.TopRight, -118f, -112f).Node;
         RunHud.BuildSpeedButton(run);
         RunHud.Earnings(run, CurrencyTypes.Coins, 330f).At(Dock.TopLeft, 226f, -440f).Wide(Dock.TopLeft, 222f, -98f);
         RunHud.Earnings(run, CurrencyTypes.Gem, 270f).At(Dock.TopLeft, 196f, -558f).Wide(Dock.TopLeft, 222f, -211f, 330f);

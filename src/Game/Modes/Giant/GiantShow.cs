@@ -69,7 +69,8 @@ public class GiantShow : Component
             case GiantMotions.SitEvent:
                 Thump(new Vector3(0f, ArenaPlan.RingFloor, ArenaPlan.RingHalf), 1.4f, 7f);
                 AudioManager.Instance?.BigExplosion();
-                foreach (var side in (ReadOnlySpan<float>)[-1f, 1f]) FxManager.instance?.ConfettiPlay(new Vector3(side * ArenaPlan.RingHalf, 1.5f, ArenaPlan.RingHalf));
+                foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+                    FxManager.instance?.ConfettiPlay(new Vector3(side * ArenaPlan.RingHalf, 1.5f, ArenaPlan.RingHalf));
                 break;
         }
     }

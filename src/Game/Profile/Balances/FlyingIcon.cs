@@ -15,7 +15,8 @@ public sealed class FlyingIcon : Picture
     {
         var tail = new Picture[6];
         for (var i = tail.Length - 1; i >= 0; i--)
-            tail[i] = canvas.Child("Tail", new Picture { Sprite = "glow", IsGlow = true, Size = new Vector2(IconSize * (0.9f - i * 0.11f)), Alpha = 0.5f - i * 0.07f, Colour = 0xFFE9A8 });
+            tail[i] = canvas.Child("Tail",
+                new Picture { Sprite = "glow", IsGlow = true, Size = new Vector2(IconSize * (0.9f - i * 0.11f)), Alpha = 0.5f - i * 0.07f, Colour = 0xFFE9A8 });
         var icon = canvas.Child("Icon", new FlyingIcon { Size = new Vector2(IconSize), KeepsShape = true });
         tail.CopyTo(icon._tail, 0);
         return icon;

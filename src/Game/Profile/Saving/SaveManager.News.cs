@@ -39,7 +39,8 @@ public partial class SaveManager
         if (_hasFailed) return; // the worse news
         switch (result)
         {
-            case SaveRecoveryResult.RecoveredIntegrityMismatch: Announce("Your saved game was damaged and has been repaired.", toastType.yellow, SceneDelay); break;
+            case SaveRecoveryResult.RecoveredIntegrityMismatch: Announce("Your saved game was damaged and has been repaired.", toastType.yellow, SceneDelay);
+                break;
             case SaveRecoveryResult.RecoveredFromBackup: Announce("Your saved game was damaged. This is its last copy.", toastType.yellow, SceneDelay); break;
             case SaveRecoveryResult.CreatedNew when hadSave: Announce("Your saved game cannot be read. It was put aside.", toastType.red, SceneDelay); break;
         }

@@ -26,7 +26,8 @@ public sealed class VeltroOrvantaManager : IVeltroAdsOrvantaAdapter
 public sealed class OrvantaAdsManager : IOrvantaAdsAdapter
 {
     public void StartAdManager() => VTAdvertisementManager.Instance.InitInternal();
-    public void TrackEvent(string eventName, IReadOnlyDictionary<string, string> parameters) => VTAdvertisementManager.Existing?.mediation.TrackEvent(eventName, parameters);
+    public void TrackEvent(string eventName, IReadOnlyDictionary<string, string> parameters) =>
+        VTAdvertisementManager.Existing?.mediation.TrackEvent(eventName, parameters);
 }
 
 /// <summary>Notes in the crash reports which versions of the advertisement networks were built in.</summary>

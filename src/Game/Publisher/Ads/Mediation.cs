@@ -77,10 +77,12 @@ public static class VeltroApplovinIDs
 {
     public const string AppKey = "";
     public const string BannerAdUnitAndroid = "b000000000000000", InterstitialAdUnitAndroid = "1000000000000000", RewardedAdUnitAndroid = "2000000000000000";
-    public const string AmazonAppIdAndroid = "", AmazonBannerSlotIdAndroid = "", AmazonInterstitialVideoSlotIdAndroid = "", AmazonRewardedVideoSlotIdAndroid = "";
+    public const string AmazonAppIdAndroid = "", AmazonBannerSlotIdAndroid = "", AmazonInterstitialVideoSlotIdAndroid = "",
+        AmazonRewardedVideoSlotIdAndroid = "";
 
     /// <summary>High, mid and normal price.</summary>
-    public static readonly string[] InterstitialLadder = ["", "", ""], RewardedLadder = ["", "", ""], TestInterstitialLadder = ["", "", ""], TestRewardedLadder = ["", "", ""];
+    public static readonly string[] InterstitialLadder = ["", "", ""], RewardedLadder = ["", "", ""], TestInterstitialLadder = ["", "", ""],
+        TestRewardedLadder = ["", "", ""];
 
     /// <summary>Slots a, b and c.</summary>
     public static readonly string[] PostbidInterstitial = ["100000000000000a", "100000000000000b", "100000000000000c"],

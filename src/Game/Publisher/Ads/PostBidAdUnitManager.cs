@@ -58,20 +58,24 @@ public sealed class PostBidAdUnitManager
         if (section is not { enabled: true }) return null;
         var chain = new PostBidAdUnitManager(section);
         AdConfig.PostbidAdunitConfig?[] slots = [section.adunit_a, section.adunit_b, section.adunit_c];
-        var used = slots.Select((slot, i) => (Slot: slot, Id: ids[i], Name: $"{chainKey}_adunit_{Slots[i]}")).Where(static s => s.Slot is { enabled: true } && s.Id.Length > 0);
+        var used = slots.Select((slot, i) => (Slot: slot, Id: ids[i], Name: $"{chainKey}_adunit_{Slots[i]}"))
+            .Where(static s => s.Slot is { enabled: true } && s.Id.Length > 0);
         foreach (var (slot, id, name) in used.OrderBy(static s => s.Slot!.order)) chain.Add(slot!, id, name);
         if (chain.Units.Count == 0) return null;
-        OrvantaLog.Log(Tag, $"Floor units (persist_dynamic_multiplier={section.persist_dynamic_multiplier}, fail_apply_next_cycle={section.fail_apply_next_cycle}, mid_mult_retries={section.mid_mult_retries}): "
+        OrvantaLog.Log(Tag, $"Floor units (persist_dynamic_multiplier={section.persist_dynamic_multiplier}, " +
+            $"fail_apply_next_cycle={section.fail_apply_next_cycle}, mid_mult_retries={section.mid_mult_retries}): "
             + string.Join(", ", chain.Units.Select(static u => u.DynamicMultiplierEnabled
                 ? FormattableString.Invariant($"[{u.Index}]{u.Id}(dynamic base={u.FloorMultiplier},min={u.MinMultiplier},max={u.MaxMultiplier},stepUp={u.StepUp},stepDown={u.StepDown},maxRetry={u.MaxRetryCount},maxConsecFail={u.MaxConsecutiveFailCycles})")
-                : FormattableString.Invariant($"[{u.Index}]{u.Id}(mult={u.FloorMultiplier},maxRetry={u.MaxRetryCount},maxConsecFail={u.MaxConsecutiveFailCycles})"))));
+                : FormattableString.Invariant(
+                    $"[{u.Index}]{u.Id}(mult={u.FloorMultiplier},maxRetry={u.MaxRetryCount},maxConsecFail={u.MaxConsecutiveFailCycles})"))));
         return chain;
     }
 
     private void Add(AdConfig.PostbidAdunitConfig slot, string id, string name)
     {
         var index = Units.Count;
-        var isDynamic = index > 0 && slot is { max_multiplier: > 0.0, min_multiplier: > 0.0, step_up: > 0.0, step_down: > 0.0 } && slot.min_multiplier < slot.max_multiplier;
+        var isDynamic = index > 0 && slot is { max_multiplier: > 0.0, min_multiplier: > 0.0, step_up: > 0.0, step_down: > 0.0 }
+            && slot.min_multiplier < slot.max_multiplier;
         var multiplier = Math.Max(0.0, slot.multiplier);
         if (isDynamic)
         {
@@ -82,8 +86,10 @@ public sealed class PostBidAdUnitManager
         {
             Index = index, Id = id, PostbidAdUnitName = name, FloorMultiplier = multiplier,
             MaxRetryCount = slot.max_retry < 0 ? PostBidAdUnitState.Unlimited : Math.Max(1, slot.max_retry),
-            MaxConsecutiveFailCycles = !_config.disable_unit_after_consecutive_fail_cycles ? 0 : index == 0 ? PostBidAdUnitState.Unlimited : slot.max_consecutive_fail_cycles,
-            DynamicMultiplierEnabled = isDynamic, MinMultiplier = slot.min_multiplier, MaxMultiplier = slot.max_multiplier, StepUp = slot.step_up, StepDown = slot.step_down,
+            MaxConsecutiveFailCycles = !_config.disable_unit_after_consecutive_fail_cycles ? 0 : index == 0 ? PostBidAdUnitState.Unlimited
+                : slot.max_consecutive_fail_cycles,
+            DynamicMultiplierEnabled = isDynamic, MinMultiplier = slot.min_multiplier, MaxMultiplier = slot.max_multiplier, StepUp = slot.step_up,
+            StepDown = slot.step_down,
         });
     }
 
@@ -100,7 +106,8 @@ public sealed class PostBidAdUnitManager
     public PostBidAdUnitState? GetReadyUnit(Func<string, bool> isReady) =>
         Units.FindLast(u => u.Index >= _cycleStartIndex && isReady(u.Id)) ?? Units.FindLast(u => isReady(u.Id));
 
-    public PostBidAdUnitState? GetReadyUnitBefore(PostBidAdUnitState unit, Func<string, bool> isReady) => Units.FindLast(u => u.Index < unit.Index && isReady(u.Id));
+    public PostBidAdUnitState? GetReadyUnitBefore(PostBidAdUnitState unit, Func<string, bool> isReady) =>
+        Units.FindLast(u => u.Index < unit.Index && isReady(u.Id));
     public PostBidAdUnitState? GetMissingUnit(int from, Func<string, bool> isReady) => Units.Find(u => u.Index >= from && !isReady(u.Id));
 
     /// <summary>The next cycle begins at the unit that was shown last.</summary>
@@ -136,7 +143,8 @@ public sealed class PostBidAdUnitManager
     }
 
     /// <summary>A later unit must have found more than the one before it.</summary>
-    public bool IsEcpmValid(PostBidAdUnitState unit, double ecpm) => GetPreviousUnit(unit) is not { } previous || (previous.LastECPM > 0.0 && previous.LastECPM < ecpm);
+    public bool IsEcpmValid(PostBidAdUnitState unit, double ecpm) => GetPreviousUnit(unit) is not { } previous
+        || (previous.LastECPM > 0.0 && previous.LastECPM < ecpm);
 
     public void UpdateLastEcpm(PostBidAdUnitState unit, double ecpm)
     {
@@ -149,7 +157,8 @@ public sealed class PostBidAdUnitManager
 
     // Failures
 
-    public bool IsUnitDisabledDueToConsecutiveFails(PostBidAdUnitState unit) => CountsFailCycles(unit) && unit.ConsecutiveFailCycles >= unit.MaxConsecutiveFailCycles;
+    public bool IsUnitDisabledDueToConsecutiveFails(PostBidAdUnitState unit) => CountsFailCycles(unit)
+        && unit.ConsecutiveFailCycles >= unit.MaxConsecutiveFailCycles;
 
     public void AddConsecutiveFailCycle(PostBidAdUnitState unit)
     {
@@ -158,7 +167,8 @@ public sealed class PostBidAdUnitManager
         OrvantaLog.Log(Tag, $"Unit[{unit.Index}] {unit.Id} consecutive fail cycles: {unit.ConsecutiveFailCycles}/{unit.MaxConsecutiveFailCycles}");
     }
 
-    private bool CountsFailCycles(PostBidAdUnitState unit) => _config.disable_unit_after_consecutive_fail_cycles && unit is { Index: > 0, MaxConsecutiveFailCycles: >= 0 };
+    private bool CountsFailCycles(PostBidAdUnitState unit) => _config.disable_unit_after_consecutive_fail_cycles
+        && unit is { Index: > 0, MaxConsecutiveFailCycles: >= 0 };
 
     /// <summary>Whether a unit that found nothing is asked once more; counts that attempt, and lowers the price of a unit that asks too much.</summary>
     public bool HasRetryAttemptsLeft(PostBidAdUnitState unit)
@@ -201,7 +211,8 @@ public sealed class PostBidAdUnitManager
     {
         var file = FileOf(name);
         if (!Utils.IsFileExists(file)) return null;
-        if (double.TryParse(Utils.ReadFromFile(file), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && value > 0.0 && value >= min && value <= max)
+        if (double.TryParse(Utils.ReadFromFile(file), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && value > 0.0
+            && value >= min && value <= max)
             return Normalize(value);
         Utils.SaveToFile(file, ""); // it was made for other bounds
         return null;

@@ -10,7 +10,8 @@ public sealed class RevenueForwardingUtils
         public RevenueForwardingUtils? Only { get; set; }
     }
 
-    private const string TotalKey = "ltv_storage_key", WaitingKey = "revenue_to_send_key", LockKey = "revenue_forwarding_lock_key", FirstKey = "first_forward_key";
+    private const string TotalKey = "ltv_storage_key", WaitingKey = "revenue_to_send_key", LockKey = "revenue_forwarding_lock_key",
+        FirstKey = "first_forward_key";
 
     /// <summary>In milliseconds: a minute and a half after the first start, whatever its name says elsewhere.</summary>
     private const long FirstTime = 86_400L;

@@ -32,7 +32,8 @@ public sealed partial class VTAdvertisementManager
     {
         if (Utils.Timestamp() - _mediationInitializeTime <= SettlingTime) yield return Wait.RealSeconds(SettlingTime / 1000f);
         RequestBanner();
-        if (_bannerBackgroundColor is ['#', .. { Length: 6 } digits] && uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var colour))
+        if (_bannerBackgroundColor is ['#', .. { Length: 6 } digits]
+            && uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var colour))
             mediation.SetBannerBackground(_bannerAdUnit, colour);
     }
 
@@ -43,7 +44,8 @@ public sealed partial class VTAdvertisementManager
         Report("OnBannerRequested", Ilrd.CreateIlrd(_bannerAdUnit, VTAdFormat.Banner, _bannerCycleId));
         Publishing?.AdLoad(_bannerAdUnit);
         if (bidding is null || VeltroApplovinIDs.AmazonBannerSlotIdAndroid.Length == 0) Create();
-        else bidding.Request(VeltroApplovinIDs.AmazonBannerSlotIdAndroid, 320, 50, answer => Take("amazon_ad_response", answer), reason => Take("amazon_ad_error", reason));
+        else bidding.Request(VeltroApplovinIDs.AmazonBannerSlotIdAndroid, 320, 50, answer => Take("amazon_ad_response", answer),
+            reason => Take("amazon_ad_error", reason));
 
         void Take(string key, object value)
         {

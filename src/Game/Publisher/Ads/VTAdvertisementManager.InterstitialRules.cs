@@ -51,7 +51,8 @@ public sealed partial class VTAdvertisementManager
                     .Set("display_interval", _interstitialDisplayInterval);
                 break;
             case AdShowResult.LevelNotReached: parameters.Set("first_level_to_display", _firstLevelToDisplay); break;
-            case AdShowResult.LevelFrequency: parameters.Set("level_frequency", _levelFrequency).Set("levels_since_last_ad", level - _lastLevelAdDisplayed); break;
+            case AdShowResult.LevelFrequency: parameters.Set("level_frequency", _levelFrequency).Set("levels_since_last_ad", level - _lastLevelAdDisplayed);
+                break;
             case AdShowResult.FirstDelayLock: parameters.Set("first_delay_remaining", _interstitialDelay!.Remaining); break;
             case AdShowResult.InterstitialDisabled: parameters.Set("tessarn_interstitial_enabled", 0); break;
         }
@@ -62,12 +63,14 @@ public sealed partial class VTAdvertisementManager
     }
 
     private static void TellAdFreeDays(Params parameters) => parameters
-        .Set("days_since_install", (int)(OrvantaCore.Instance?.DaysSinceFirstInstall() ?? 0L)).Set("ad_free_days", RemoteConfig.GetInstance().GetInt("ad_free_days", 1));
+        .Set("days_since_install", (int)(OrvantaCore.Instance?.DaysSinceFirstInstall() ?? 0L))
+        .Set("ad_free_days", RemoteConfig.GetInstance().GetInt("ad_free_days", 1));
 
     private bool IsTimerReady(double now)
     {
         if (_interstitialDisplayInterval == 0) return true;
-        if (_rewardedResetsInterTimer && _lastTimeRewardedDisplayed > 0.0 && (int)(_lastTimeRewardedDisplayed - now + _interstitialDisplayInterval) is > 0 and var afterRewarded)
+        if (_rewardedResetsInterTimer && _lastTimeRewardedDisplayed > 0.0
+            && (int)(_lastTimeRewardedDisplayed - now + _interstitialDisplayInterval) is > 0 and var afterRewarded)
         {
             OrvantaLog.Log(RulesTag, $"TimerLock: Rewarded cooldown still in interval: {afterRewarded}");
             return false;

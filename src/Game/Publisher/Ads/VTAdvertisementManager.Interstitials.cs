@@ -129,7 +129,8 @@ public sealed partial class VTAdvertisementManager
             }
             else StartRoutine(RequestAgain(_interstitials, adUnitId));
         }
-        else RequestInterstitial(adUnitId == _interstitials.Single ? _interstitials.Single : adUnitId == _interstitials.High ? _interstitials.Mid : _interstitials.High);
+        else RequestInterstitial(adUnitId == _interstitials.Single ? _interstitials.Single : adUnitId == _interstitials.High
+            ? _interstitials.Mid : _interstitials.High);
         var record = Ilrd.CreateError(error, adUnitId, _interstitials.Format, _interstitials.CycleId);
         if (isReplacement) record.isRewardedReplacement = true;
         else _veltroInterstitialAd.VideoFailedToPlay();

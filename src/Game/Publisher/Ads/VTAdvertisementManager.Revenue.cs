@@ -15,7 +15,8 @@ public sealed partial class VTAdvertisementManager
             AdKind.Rewarded => (VTAdFormat.RewardedAd, PPAdFormat.Rewarded, _veltroRewardedAd.AdUuid),
             _ => (VTAdFormat.Banner, PPAdFormat.Banner, null),
         };
-        adjust.TrackAdRevenue(adjust.MaxRevenueSource, info.Revenue, "USD", info.NetworkName, info.AdUnitId, info.Placement, info.AdFormat, info.AdUnitId, ExtrasFor(kind, format, info));
+        adjust.TrackAdRevenue(adjust.MaxRevenueSource, info.Revenue, "USD", info.NetworkName, info.AdUnitId, info.Placement, info.AdFormat, info.AdUnitId,
+            ExtrasFor(kind, format, info));
         _revenueForwardingUtils?.UpdateRevenue(info.Revenue);
         LtvManager.GetInstance().UpdateRevenue((float)info.Revenue);
         if (core.firebaseAdapter is { } firebase)
@@ -34,7 +35,8 @@ public sealed partial class VTAdvertisementManager
 
     private Dictionary<string, string> ExtrasFor(AdKind kind, string format, AdInfo info)
     {
-        var extras = new Dictionary<string, string> { ["ad_format"] = format, ["network_placement"] = info.NetworkPlacement, ["creative_id"] = info.CreativeId };
+        var extras = new Dictionary<string,
+            string> { ["ad_format"] = format, ["network_placement"] = info.NetworkPlacement, ["creative_id"] = info.CreativeId };
         if (kind == AdKind.Rewarded) AddPlace(_veltroRewardedAd.AdUuid, _veltroRewardedAd.Category, _veltroRewardedAd.Source, _veltroRewardedAd.Item);
         else if (kind == AdKind.Interstitial && _activeReplacementImpression is { } place && place.AdUnitId == info.AdUnitId)
         {

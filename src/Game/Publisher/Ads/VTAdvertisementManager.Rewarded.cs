@@ -63,7 +63,8 @@ public sealed partial class VTAdvertisementManager
         _replacementUnit = GetRewardedReplacementInterstitialUnit();
         if (_replacementUnit is { } better)
         {
-            _activeReplacementImpression = new ReplacementImpression(better, _veltroRewardedAd.AdUuid, _veltroRewardedAd.Category, _veltroRewardedAd.Source, _veltroRewardedAd.Item);
+            _activeReplacementImpression = new ReplacementImpression(better, _veltroRewardedAd.AdUuid, _veltroRewardedAd.Category,
+                _veltroRewardedAd.Source, _veltroRewardedAd.Item);
             OrvantaLog.Log("RW-REPLACEMENT", "showRewardedVideo showing interstitial instead, unit: " + better);
             mediation.Show(AdKind.Interstitial, better);
         }
@@ -148,7 +149,8 @@ public sealed partial class VTAdvertisementManager
             }
             StartRoutine(RequestAgain(_rewarded, adUnitId));
         }
-        else if (_rewarded.Chain is null) RequestRewardedAd(adUnitId == _rewarded.Single ? _rewarded.Single : adUnitId == _rewarded.High ? _rewarded.Mid : _rewarded.High);
+        else if (_rewarded.Chain is null)
+            RequestRewardedAd(adUnitId == _rewarded.Single ? _rewarded.Single : adUnitId == _rewarded.High ? _rewarded.Mid : _rewarded.High);
         _rewarded.ShowRequestedAt = null;
         rewardedAdResultCallback?.Invoke(VTRewardedAdResult.Failed);
         Report("OnRewardedVideoFailedToPlayEvent", Ilrd.CreateError(error, adUnitId, _rewarded.Format, _rewarded.CycleId));

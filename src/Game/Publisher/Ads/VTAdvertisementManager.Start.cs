@@ -31,13 +31,15 @@ public sealed partial class VTAdvertisementManager
         _isBidFloorEnabled = ads.bidfloor_enabled;
         var isTest = ads.bidfloor_test_flow_enabled && ValidateBidFloorTestIds();
         SetUp(_interstitials, "interstitial", VeltroApplovinIDs.InterstitialAdUnitAndroid, ads.bidfloor_int_enabled,
-            isTest ? VeltroApplovinIDs.TestInterstitialLadder : VeltroApplovinIDs.InterstitialLadder, VeltroApplovinIDs.PostbidInterstitial, ads.postbid_interstitial);
+            isTest ? VeltroApplovinIDs.TestInterstitialLadder : VeltroApplovinIDs.InterstitialLadder, VeltroApplovinIDs.PostbidInterstitial,
+                ads.postbid_interstitial);
         SetUp(_rewarded, "rewarded", VeltroApplovinIDs.RewardedAdUnitAndroid, ads.bidfloor_rw_enabled,
             isTest ? VeltroApplovinIDs.TestRewardedLadder : VeltroApplovinIDs.RewardedLadder, VeltroApplovinIDs.PostbidRewarded, ads.postbid_rewarded);
         _bannerAdUnit = UnitFor("banner", VeltroApplovinIDs.BannerAdUnitAndroid);
         _timers = [.. ads.GetList("retry_periods", DefaultTimerList)
             .Select(static t => int.TryParse(t, NumberStyles.Integer, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0)];
-        _revenueForwardingUtils = RevenueForwardingUtils.GetInstance(remote.GetDouble("rev_fw_threshold", 1000.0), remote.GetInt("rev_fw_frequency_percentage", 10));
+        _revenueForwardingUtils = RevenueForwardingUtils.GetInstance(remote.GetDouble("rev_fw_threshold", 1000.0),
+            remote.GetInt("rev_fw_frequency_percentage", 10));
     }
 
     private void SetUp(AdUnits units, string name, string builtIn, bool wantsLadder, string[] ladder, string[] chainIds, AdConfig.PostbidAdunitsConfig? chain)
@@ -60,7 +62,8 @@ public sealed partial class VTAdvertisementManager
     private static bool ValidateBidFloorTestIds()
     {
         string[] rungs = ["High", "Mid", "Normal"];
-        var missing = string.Join(',', Missing("Interstitial", VeltroApplovinIDs.TestInterstitialLadder).Concat(Missing("Rewarded", VeltroApplovinIDs.TestRewardedLadder)));
+        var missing = string.Join(',', Missing("Interstitial", VeltroApplovinIDs.TestInterstitialLadder)
+            .Concat(Missing("Rewarded", VeltroApplovinIDs.TestRewardedLadder)));
         if (missing.Length == 0)
         {
             Orvanta.Event("bidfloor_test_flow_enabled", -1);
@@ -142,7 +145,8 @@ public sealed partial class VTAdvertisementManager
         var matched = new Dictionary<int, List<int>>();
         foreach (var group in groups)
         {
-            var categories = (group.categories ?? []).FindAll(c => string.IsNullOrEmpty(c.condition) || ExpressionParser.EvaluateExpression(player, c.condition));
+            var categories = (group.categories ?? [])
+                .FindAll(c => string.IsNullOrEmpty(c.condition) || ExpressionParser.EvaluateExpression(player, c.condition));
             foreach (var category in categories)
                 OrvantaLog.Log("MEDIATION", $"User matched category '{category.name}' (ID: {category.categoryId}) in segment '{group.name}'");
             if (categories.Count == 0) continue;
@@ -157,7 +161,8 @@ public sealed partial class VTAdvertisementManager
     {
         foreach (var units in (ReadOnlySpan<AdUnits>)[_interstitials, _rewarded])
         {
-            var own = units.Chain is { } chain ? chain.Units.Select(static u => u.Id) : _isBidFloorEnabled && HasAnyRung(units) ? [units.High, units.Mid, units.Normal] : [];
+            var own = units.Chain is { } chain ? chain.Units.Select(static u => u.Id) : _isBidFloorEnabled
+                && HasAnyRung(units) ? [units.High, units.Mid, units.Normal] : [];
             foreach (var unit in own) mediation.SetUnitParameter(units.Kind, unit, "disable_auto_retries", "true");
         }
         StartRoutine(LoadAdsAfterInitialization());
@@ -223,7 +228,8 @@ public sealed partial class VTAdvertisementManager
                 OrvantaLog.LogError("USERCENTRICS-ORVANTA", "UsercentricsOrvantaAdapter IS NULL", false);
                 return;
             }
-            if (RemoteConfig.GetInstance().GetBool("consent_mode_v2_enabled", false) && consent.IsAnalyticsConsentSet) firebase.SetAnalyticsConsent(consent.AnalyticsConsent);
+            if (RemoteConfig.GetInstance().GetBool("consent_mode_v2_enabled", false) && consent.IsAnalyticsConsentSet)
+                firebase.SetAnalyticsConsent(consent.AnalyticsConsent);
             if (consent.IsCrashConsentSet) firebase.SetCrashCollectionEnabled(consent.CrashConsent);
         });
     }

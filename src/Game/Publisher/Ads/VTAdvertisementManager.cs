@@ -101,8 +101,10 @@ public sealed partial class VTAdvertisementManager : Component, IMediationListen
 
     // What interstitials and rewarded films have in common
 
-    private readonly AdUnits _interstitials = new(AdKind.Interstitial, VTAdFormat.Interstitial, "") { BiddingSlot = VeltroApplovinIDs.AmazonInterstitialVideoSlotIdAndroid };
-    private readonly AdUnits _rewarded = new(AdKind.Rewarded, VTAdFormat.RewardedAd, "rewarded ") { BiddingSlot = VeltroApplovinIDs.AmazonRewardedVideoSlotIdAndroid };
+    private readonly AdUnits _interstitials =
+        new(AdKind.Interstitial, VTAdFormat.Interstitial, "") { BiddingSlot = VeltroApplovinIDs.AmazonInterstitialVideoSlotIdAndroid };
+    private readonly AdUnits _rewarded =
+        new(AdKind.Rewarded, VTAdFormat.RewardedAd, "rewarded ") { BiddingSlot = VeltroApplovinIDs.AmazonRewardedVideoSlotIdAndroid };
 
     /// <summary>What the last film of each unit pays for a thousand showings.</summary>
     private readonly Dictionary<string, double> _loadedEcpmByAdUnit = [];
@@ -129,7 +131,8 @@ public sealed partial class VTAdvertisementManager : Component, IMediationListen
             return;
         }
         units.IsFirstRequest = false;
-        bidding.Request(units.BiddingSlot, 320, 480, answer => Take("success", "amazon_ad_response", answer), reason => Take("failed", "amazon_ad_error", reason));
+        bidding.Request(units.BiddingSlot, 320, 480, answer => Take("success", "amazon_ad_response", answer),
+            reason => Take("failed", "amazon_ad_error", reason));
 
         void Take(string outcome, string key, object value)
         {
@@ -181,7 +184,8 @@ public sealed partial class VTAdvertisementManager : Component, IMediationListen
             Request(units, next.Id);
             return multiplier;
         }
-        if (next is not null) NoteChain($"Loaded {units.Word}unit[{unit.Index}] {unit.Id}. Next unit[{next.Index}] {next.Id} disabled (consecutive fails). Not requesting");
+        if (next is not null) NoteChain($"Loaded {units.Word}unit[{unit.Index}] {unit.Id}. Next unit[{next.Index}] {next.Id} disabled (consecutive fails). " +
+            $"Not requesting");
         chain.ResetCycle();
         return multiplier;
     }

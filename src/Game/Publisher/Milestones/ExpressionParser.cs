@@ -24,7 +24,8 @@ public static class ExpressionParser
         {
             return Evaluate(context, ToPostfix(Tokenize(expression)));
         }
-        catch (Exception error) when (error is InvalidOperationException or FormatException or InvalidCastException or KeyNotFoundException or OverflowException)
+        catch (Exception error) when (
+            error is InvalidOperationException or FormatException or InvalidCastException or KeyNotFoundException or OverflowException)
         {
             return false;
         }

@@ -3,7 +3,8 @@ namespace Korvane.Game.Publisher;
 /// <summary>What a player is worth: the revenue of his advertisements and purchases, in dollars.</summary>
 public sealed class LtvManager : Sole<LtvManager>
 {
-    private const string Tag = nameof(LtvManager), RevenueKey = Tag + "ltv_storage_key", ConversionKey = Tag + "cv_history", PurchasesKey = Tag + "iap_ltv_storage_key";
+    private const string Tag = nameof(LtvManager), RevenueKey = Tag + "ltv_storage_key", ConversionKey = Tag + "cv_history",
+        PurchasesKey = Tag + "iap_ltv_storage_key";
 
     public float LifeTimeRevenue { get; set; } = ServicePrefs.GetFloat(RevenueKey);
 

@@ -80,7 +80,8 @@ public sealed class VeltroEventUtils : Sole<VeltroEventUtils>
 
     public void SendRevenueEvents(float revenue)
     {
-        var token = revenue >= 10f ? Tokens.Revenue_10 : revenue >= 5f ? Tokens.Revenue_5 : revenue >= 2f ? Tokens.Revenue_2 : revenue >= 1f ? Tokens.Revenue_1 : "";
+        var token = revenue >= 10f ? Tokens.Revenue_10 : revenue >= 5f ? Tokens.Revenue_5 : revenue >= 2f ? Tokens.Revenue_2
+            : revenue >= 1f ? Tokens.Revenue_1 : "";
         if (token.Length == 0) return;
         SendToAdjust(token);
         CheckDynamicEvents();
@@ -110,7 +111,8 @@ public sealed class VeltroEventUtils : Sole<VeltroEventUtils>
         _dynamicEvents = [];
         try
         {
-            if (call.Answer.IsSuccess && JsonConvert.DeserializeObject<MilestoneList>(call.Answer.Body) is { Events: { Count: > 0 } events }) _dynamicEvents = [.. events.OfType<Milestone>()];
+            if (call.Answer.IsSuccess && JsonConvert.DeserializeObject<MilestoneList>(call.Answer.Body) is { Events: { Count: > 0 } events })
+                _dynamicEvents = [.. events.OfType<Milestone>()];
             else OrvantaLog.Log(Filter, "No logic received from the server");
         }
         catch (JsonException error)

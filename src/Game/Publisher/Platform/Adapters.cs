@@ -49,7 +49,8 @@ public interface IPexorPublishingOrvantaAdapter
     void AdLoadFailed(string? impressionId, long latency, string errorCode, string errorMessage);
     void AdClick(string? impressionId, string creativeId, long latency);
     void AdFailed(string? impressionId, string creativeId, long latency, string errorCode, string errorMessage);
-    void AdImpression(string adUnitId, string? impressionId, PPAdFormat format, string networkName, string networkPlacement, double revenue, string revenuePrecision);
+    void AdImpression(string adUnitId, string? impressionId, PPAdFormat format, string networkName, string networkPlacement, double revenue,
+        string revenuePrecision);
 }
 
 public enum PPAdFormat { Unknown, Banner, Interstitial, Rewarded }

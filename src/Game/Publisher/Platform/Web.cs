@@ -91,7 +91,8 @@ public static class Web
                     if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
                 var until = request.ReadsBody ? HttpCompletionOption.ResponseContentRead : HttpCompletionOption.ResponseHeadersRead;
                 using var answer = await Client.SendAsync(message, until, limit.Token).ConfigureAwait(false);
-                return new WebAnswer((int)answer.StatusCode, request.ReadsBody ? await answer.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false) : "");
+                return new WebAnswer((int)answer.StatusCode, request.ReadsBody ? await answer.Content.ReadAsStringAsync(limit.Token)
+                    .ConfigureAwait(false) : "");
             }
             catch (OperationCanceledException)
             {

@@ -123,7 +123,8 @@ public class DailyRewardController : Component, ISaveable
         if (dayIndex != nextDayIndex || !HasClaimableReward()) return;
         var rewards = dailyRewardSO?.GetRewards(rewardListIndex, dayIndex);
         if (!CanGrantRewards(rewards)) return;
-        for (var i = 0; i < rewards!.Count; i++) OfferRewards.TryGrant(nameof(DailyRewardController), rewards[i].item!, rewards[i].amount, slot.GetRewardIcon(i));
+        for (var i = 0; i < rewards!.Count; i++)
+            OfferRewards.TryGrant(nameof(DailyRewardController), rewards[i].item!, rewards[i].amount, slot.GetRewardIcon(i));
         lastClaimDate = Today;
         if (++nextDayIndex >= DaysInRewardList)
         {
@@ -153,7 +154,8 @@ public class DailyRewardController : Component, ISaveable
             var today = nextDayIndex - (hasClaimed ? 1 : 0);
             for (var i = 0; i < Math.Min(slots.Count, DaysInRewardList); i++)
                 slots[i].Setup(i, dailyRewardSO?.GetRewards(rewardListIndex, i),
-                    i < nextDayIndex ? DailyRewardSlotState.Claimed : i == nextDayIndex && !hasClaimed ? DailyRewardSlotState.Claimable : DailyRewardSlotState.Locked,
+                    i < nextDayIndex ? DailyRewardSlotState.Claimed : i == nextDayIndex && !hasClaimed ? DailyRewardSlotState.Claimable
+                        : DailyRewardSlotState.Locked,
                     i == today, ClaimRewardFromSlot);
         }
         else ClosePanel();

@@ -33,7 +33,8 @@ public sealed class DailyRewardSO
     }
 
     public RewardItem? GetRewardItemByRemoteId(string? rewardId) => string.IsNullOrWhiteSpace(rewardId) ? null
-        : remoteRewardItems.Concat(rewardLists.SelectMany(static l => l.rewards).Select(static e => e.item)).FirstOrDefault(item => IsRewardIdMatch(item, rewardId));
+        : remoteRewardItems.Concat(rewardLists.SelectMany(static l => l.rewards).Select(static e => e.item))
+        .FirstOrDefault(item => IsRewardIdMatch(item, rewardId));
 
     public static string NormalizeRewardId(string? text) => string.IsNullOrWhiteSpace(text) ? "" : text.Replace(" ", "").Replace("_", "").ToLowerInvariant();
 

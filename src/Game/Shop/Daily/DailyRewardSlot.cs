@@ -33,7 +33,8 @@ public class DailyRewardSlot : Component
     public void Setup(int dayIndex, List<RewardEntry>? rewards, DailyRewardSlotState state, bool isToday, Action<int, DailyRewardSlot> onClicked)
     {
         (this.dayIndex, this.onClicked) = (dayIndex, onClicked);
-        for (var i = 0; i < rewardSlots.Length; i++) Show(rewardSlots[i], rewards?.ElementAtOrDefault(i), state == DailyRewardSlotState.Claimed && !isToday ? 0.5f : 1f);
+        for (var i = 0; i < rewardSlots.Length; i++)
+            Show(rewardSlots[i], rewards?.ElementAtOrDefault(i), state == DailyRewardSlotState.Claimed && !isToday ? 0.5f : 1f);
         dayText.Text = isToday ? "Today" : $"Day-{dayIndex + 1}";
         cover.Visible = state == DailyRewardSlotState.Claimed;
         todayBG.Visible = todayFocus.Visible = isToday;

@@ -23,7 +23,8 @@ public partial class EventPassController
         if (eventPassSO is null || amount <= 0 || !IsEventPassUnlocked() || CurrenciesHandler.GetInstance() is not { } currencies) return;
         Subscribe();
         ShowEventCurrencyPanel();
-        currencies.Spawn2DCurrencyToTarget(amount, eventPassSO.targetCurrencyType, sourcePosition, targetCurrnecy, sourceIsUI, maxIconCount: Math.Max(1, maxEventCurrencyVisualTokenCount));
+        currencies.Spawn2DCurrencyToTarget(amount, eventPassSO.targetCurrencyType, sourcePosition, targetCurrnecy, sourceIsUI,
+            maxIconCount: Math.Max(1, maxEventCurrencyVisualTokenCount));
     }
 
     public void ShowEventCurrencyPanel()
@@ -47,7 +48,8 @@ public partial class EventPassController
     {
         if (eventPassSO is null || amount <= 0f || !IsEventPassUnlocked() || CurrenciesHandler.GetInstance() is not { } currencies) return;
         ShowEventCurrencyPanel();
-        currencies.Spawn2DCurrencyToTarget(Math.Max(1L, (long)MathF.Round(amount)), eventPassSO.targetCurrencyType, worldPosition, targetCurrnecy, isFake: true, maxIconCount: Math.Max(1, maxEventCurrencyVisualTokenCount));
+        currencies.Spawn2DCurrencyToTarget(Math.Max(1L, (long)MathF.Round(amount)), eventPassSO.targetCurrencyType, worldPosition, targetCurrnecy, isFake: true,
+            maxIconCount: Math.Max(1, maxEventCurrencyVisualTokenCount));
     }
 
     /// <summary>Shows what a run has already paid.</summary>

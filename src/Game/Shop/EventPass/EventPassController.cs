@@ -157,7 +157,8 @@ public partial class EventPassController : Component, ISaveable
             OpenIapPanel();
             return;
         }
-        if (!IsPassRewardReady(step, GetCurrentCurrencyValue()) || !Grant(step, eventPassSO.GetReward(step)!.GetPassRewardAmount(eventPassSO.rewardPassMultiplier), isPass: true)) return;
+        if (!IsPassRewardReady(step, GetCurrentCurrencyValue())
+            || !Grant(step, eventPassSO.GetReward(step)!.GetPassRewardAmount(eventPassSO.rewardPassMultiplier), isPass: true)) return;
         claimedPassRewardIndexes.Add(step);
         FinishClaim(step);
         GetSlot(step)?.PlayPassClaimFeedback();
@@ -222,7 +223,8 @@ public partial class EventPassController : Component, ISaveable
         lastShownCurrencyValue = currentDisplayedCurrencyValue = 0;
         claimedRegularRewardIndexes.Clear();
         claimedPassRewardIndexes.Clear();
-        if (eventPassSO is not null && CurrenciesHandler.GetInstance() is { } currencies && currencies.GetAmount(eventPassSO.targetCurrencyType) is > 0f and var balance)
+        if (eventPassSO is not null && CurrenciesHandler.GetInstance() is { } currencies
+            && currencies.GetAmount(eventPassSO.targetCurrencyType) is > 0f and var balance)
             currencies.UpdateCurrency(-balance, eventPassSO.targetCurrencyType);
         var names = eventPassSO?.battlePassNames.Count ?? 0;
         currentBattlePassNameIndex = names > 0 ? (currentBattlePassNameIndex + 1) % names : 0;

@@ -1,6 +1,9 @@
 namespace Korvane.Game.Shop;
 
-/// <summary>The event pass: free rewards at the left, those of the pass at the right, and the track between them. In a wide window they lie above and below it.</summary>
+/// <summary>
+/// The event pass: free rewards at the left, those of the pass at the right, and the track between them. In a wide window they lie above
+/// and below it.
+/// </summary>
 public static class EventPassScreen
 {
     private const float Width = 1200f, SideWidth = 490f, RowHeight = 236f;
@@ -23,15 +26,18 @@ public static class EventPassScreen
 
         Head("FREE", -1, Kit.White, "gift");
         Head("PASS", 1, Kit.Gold, "eventPass");
-        var buy = body.MainButton("GetPass", "GET THE PASS", Look.Reward, icon: "eventPass", width: 800f, height: 160f).At(Dock.Bottom, 0f, 138f).Wide(Dock.Bottom, 0f, 126f);
+        var buy = body.MainButton("GetPass", "GET THE PASS", Look.Reward, icon: "eventPass", width: 800f, height: 160f).At(Dock.Bottom, 0f, 138f)
+            .Wide(Dock.Bottom, 0f, 126f);
         var active = body.Text("THE PASS IS YOURS", TextSize.Name, Kit.Green, name: "Active").At(Dock.Bottom, 0f, 138f);
-        var list = body.ScrollList("Steps", Width + 40f, 1560f, spacing: 0f).At(Dock.Top, 0f, -1262f).WideAcross(-870f, WideHeight + 40f, 300f, 60f).SidewaysWhenWide();
+        var list = body.ScrollList("Steps", Width + 40f, 1560f, spacing: 0f).At(Dock.Top, 0f, -1262f)
+            .WideAcross(-870f, WideHeight + 40f, 300f, 60f).SidewaysWhenWide();
         var sale = Sale(windows, out var saleTime);
         var popup = Popup(out var target, out var popupBar, out var popupTitle);
         var controller = new EventPassController
         {
             eventPassSO = EventPassTable.Create(), eventPassButton = button, window = window, list = list, slotTemplate = Step,
-            mainBar = new PassBar(bar, bar.Label, goal), textBattlePassTitle = title, timerText = timer.Text("", TextSize.Body, most: 280f).At(Dock.Center, 34f),
+            mainBar = new PassBar(bar, bar.Label, goal), textBattlePassTitle = title,
+            timerText = timer.Text("", TextSize.Body, most: 280f).At(Dock.Center, 34f),
             iapButton = buy, textActivated = active, iapPanel = sale, iapTimerText = saleTime,
             panelCurrnecy = popup, panelCurrnecyAnim = popup.Get<Animator>()!, targetCurrnecy = target, currencyBar = popupBar, titleText = popupTitle,
         };
@@ -48,7 +54,8 @@ public static class EventPassScreen
 
         void Head(string text, int side, uint colour, string icon)
         {
-            var head = body.Group(text, 300f, 80f).At(Dock.Top, side * (Width - SideWidth) * 0.5f, -432f).Row(14f).Wide(Dock.TopLeft, 170f, -870f - side * (WideHeight - WideSide) * 0.5f);
+            var head = body.Group(text, 300f, 80f).At(Dock.Top, side * (Width - SideWidth) * 0.5f, -432f).Row(14f)
+                .Wide(Dock.TopLeft, 170f, -870f - side * (WideHeight - WideSide) * 0.5f);
             head.Icon(icon, 68f);
             head.Text(text, TextSize.Body, colour).FitsNode = true;
         }
@@ -77,7 +84,8 @@ public static class EventPassScreen
     {
         var track = row.Child(name, new Picture { Colour = 0x1B1145, Size = new Vector2(34f, RowHeight * 0.5f + 1f) })
             .At(Dock.Center, 0f, side * RowHeight * -0.25f).Wide(Dock.Center, side * WidePitch * 0.25f, 0f, WidePitch * 0.5f + 1f, 34f);
-        var fill = track.Child("Fill", new Picture { Colour = 0xFFB52E, Size = new Vector2(18f, RowHeight * 0.5f + 1f), FillOrigin = Picture.FillFrom.Top }).At(Dock.Center).Wide(Dock.Center, 0f, 0f, WidePitch * 0.5f + 1f, 18f);
+        var fill = track.Child("Fill", new Picture { Colour = 0xFFB52E, Size = new Vector2(18f, RowHeight * 0.5f + 1f), FillOrigin = Picture.FillFrom.Top })
+            .At(Dock.Center).Wide(Dock.Center, 0f, 0f, WidePitch * 0.5f + 1f, 18f);
         fill.Shaped(n => fill.FillOrigin = n.IsWide ? Picture.FillFrom.Left : Picture.FillFrom.Top);
         return track.Object.Add(new Slider { FillPicture = fill });
     }
@@ -101,10 +109,12 @@ public static class EventPassScreen
         var window = windows.Window("EventPassSale", "EVENT PASS", 1100f, 1180f);
         window.Body.Rays(820f).At(Dock.Top, 0f, -390f);
         window.Body.Icon("eventPass", 330f).At(Dock.Top, 0f, -390f);
-        window.Body.Text("Every reward again, and doubled.\nAlso those you have already reached.", TextSize.Body, Kit.Soft, wrapAt: 940f, name: "What").At(Dock.Top, 0f, -690f);
+        window.Body.Text("Every reward again, and doubled.\nAlso those you have already reached.", TextSize.Body, Kit.Soft, wrapAt: 940f, name: "What")
+            .At(Dock.Top, 0f, -690f);
         timeLeft = window.Body.Text("", TextSize.Body, Kit.Gold, most: 940f, name: "TimeLeft").At(Dock.Bottom, 0f, 330f);
         var buy = window.Body.MainButton("BuyPass", "", Look.Go, width: 640f).At(Dock.Bottom, 0f, 190f);
-        buy.Object.Add(new ShopButton { Product = ShopManager.Instance?.GetProductByType(ShopProductType.EventPassPack), button = buy, _priceText = buy.Caption });
+        buy.Object.Add(new ShopButton { Product = ShopManager.Instance?.GetProductByType(ShopProductType.EventPassPack), button = buy,
+            _priceText = buy.Caption });
         return window;
     }
 
@@ -115,7 +125,8 @@ public static class EventPassScreen
         target = panel.Icon(nameof(CurrencyTypes.EventPassCurrency), 150f, "Star").At(Dock.Left, 104f);
         title = panel.Text("", TextSize.Body, Kit.Gold, most: 560f, name: "Title").At(Dock.Center, 60f, 46f);
         var slider = panel.Bar("Progress", "gold", 560f, 66f).At(Dock.Center, 50f, -32f);
-        bar = new PassBar(slider, slider.Label, panel.Icon("marker", 96f, "Goal").At(Dock.Right, -92f, -32f).Text("", TextSize.Small, most: 60f, name: "Step").At(Dock.Center, 0f, 2f));
+        bar = new PassBar(slider, slider.Label, panel.Icon("marker", 96f, "Goal").At(Dock.Right, -92f, -32f).Text("", TextSize.Small, most: 60f, name: "Step")
+            .At(Dock.Center, 0f, 2f));
         panel.Animated(startsHidden: true);
         panel.Visible = false;
         return panel;

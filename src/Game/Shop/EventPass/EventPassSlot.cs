@@ -4,7 +4,8 @@ namespace Korvane.Game.Shop;
 public class EventPassSlot : Component
 {
     /// <summary>One of the two rewards. The whole card is its button.</summary>
-    public sealed record Side(KitButton Button, Picture Plate, string BrightSprite, Picture Icon, Label Text, UiNode Check, UiNode Glow, Animator Anim, UiBurst Part);
+    public sealed record Side(KitButton Button, Picture Plate, string BrightSprite, Picture Icon, Label Text, UiNode Check, UiNode Glow,
+        Animator Anim, UiBurst Part);
 
     public required Side regular, pass;
     public required UiNode passLockObject;

@@ -71,7 +71,8 @@ public static class Film
         {
             var (turn, isMiddle) = (i, i == things.Length - 1);
             var side = isMiddle ? Vector2.Zero : new Vector2(i % 2 * 2 - 1, 1 - i / 2 * 2);
-            var place = frame.Group(things[i], 0f, 0f).At(Dock.Center, side.X * 430f, 330f + side.Y * 520f).Wide(Dock.Center, side.X * 980f, 250f + side.Y * 300f);
+            var place = frame.Group(things[i], 0f, 0f).At(Dock.Center, side.X * 430f, 330f + side.Y * 520f)
+                .Wide(Dock.Center, side.X * 980f, 250f + side.Y * 300f);
             if (isMiddle) place.Rays(1500f);
             var thing = place.Icon("album-" + things[i], isMiddle ? 620f : 400f);
             place.Transform.LocalScale = Vector3.Zero;

@@ -14,7 +14,8 @@ public static class ChainOfferScreen
         var window = windows.Window("ChainOffer", "CHAIN OFFER", 1330f, 2200f).Broad(1400f);
         var timer = window.Body.Block("pill", 480f, 96f, "Timer").At(Dock.Top, 0f, -198f).Wide(Dock.Top, 0f, -180f);
         timer.Icon("timer", 68f).At(Dock.Left, 66f);
-        var list = window.Body.ScrollList("Steps", Width + 60f, 1810f, spacing: Gap).At(Dock.Top, 0f, -1175f).WideAcross(-800f, 1080f, 60f, 60f).SidewaysWhenWide();
+        var list = window.Body.ScrollList("Steps", Width + 60f, 1810f, spacing: Gap).At(Dock.Top, 0f, -1175f)
+            .WideAcross(-800f, 1080f, 60f, 60f).SidewaysWhenWide();
         var controller = windows.Object.Add(new ChainOfferController
         {
             chainOfferSO = ChainOfferTable.Create(), chainOfferButton = button, chainOfferButtonAlert = button.Alert(AllertController.typeDot.chainOfferDot),
@@ -42,7 +43,8 @@ public static class ChainOfferScreen
         arrow.Icon("right", 108f).OnlyWide();
         return card.Object.Add(new ChainOfferSlot
         {
-            rewardParent = rewards, plate = plate, freeButton = free, dolarButton = buy, dolarButtonText = buy.Caption!, checkButton = card.Icon("check", 160f, "Taken").At(Dock.Right, -190f, 4f).Wide(Dock.Bottom, 0f, 130f),
+            rewardParent = rewards, plate = plate, freeButton = free, dolarButton = buy, dolarButtonText = buy.Caption!,
+            checkButton = card.Icon("check", 160f, "Taken").At(Dock.Right, -190f, 4f).Wide(Dock.Bottom, 0f, 130f),
             lockObje = cover, arrow = arrow, nextGlow = glow, anim = card.Animated(), confettie = card.Burst(16, 1200f),
         });
     }

@@ -48,12 +48,15 @@ public class ChainOfferSlot : Component
     {
         var view = rewardParent.Block("inset", width, 214f, "Reward").Wide(Dock.Center, width: cell.X, height: cell.Y);
         var hasName = width >= LeastForName;
-        view.Icon(entry.item?.icon ?? "", hasName ? 160f : 130f).At(hasName ? Dock.Left : Dock.Center, hasName ? 100f : 0f, hasName ? 0f : 24f).Wide(Dock.Center, 0f, cell.Y * 0.17f, cell.Y * 0.5f, cell.Y * 0.5f);
-        var amount = view.Text(OfferRewards.AmountText(entry.amount), hasName ? TextSize.Name : TextSize.Body, most: width - (hasName ? 200f : 16f), name: "Amount")
+        view.Icon(entry.item?.icon ?? "", hasName ? 160f : 130f).At(hasName ? Dock.Left : Dock.Center, hasName ? 100f : 0f, hasName ? 0f : 24f)
+            .Wide(Dock.Center, 0f, cell.Y * 0.17f, cell.Y * 0.5f, cell.Y * 0.5f);
+        var amount = view.Text(OfferRewards.AmountText(entry.amount), hasName ? TextSize.Name : TextSize.Body,
+            most: width - (hasName ? 200f : 16f), name: "Amount")
             .At(hasName ? Dock.Center : Dock.Bottom, hasName ? 88f : 0f, hasName ? -36f : 38f).Wide(Dock.Bottom, 0f, cell.Y * 0.08f + 18f, cell.X - 16f);
         if (!hasName) return;
         amount.Colour = Kit.Gold;
-        view.Text(entry.item is { } item ? DailyRewardSlot.GetRewardTitle(item) : "", TextSize.Small, most: width - 200f, name: "What").At(Dock.Center, 88f, 42f).Wide(Dock.Bottom, 0f, cell.Y * 0.2f + 47f, cell.X - 40f);
+        view.Text(entry.item is { } item ? DailyRewardSlot.GetRewardTitle(item) : "", TextSize.Small, most: width - 200f, name: "What")
+            .At(Dock.Center, 88f, 42f).Wide(Dock.Bottom, 0f, cell.Y * 0.2f + 47f, cell.X - 40f);
     }
 
     public void SetState(bool isClaimed, bool isUnlocked)

@@ -63,7 +63,8 @@ public static class PetCards
         back.Icon("lock", 72f).At(Dock.Bottom, 0f, 66f);
         var card = button.Object.Add(new SkillCard
         {
-            lockedCard = back, lockedIcon = shape, skillCard = Face(button.Face), animator = button.Face.Animated(), upgradeParticle = button.Face.Flash(560f).Get<Animator>(),
+            lockedCard = back, lockedIcon = shape, skillCard = Face(button.Face), animator = button.Face.Animated(),
+            upgradeParticle = button.Face.Flash(560f).Get<Animator>(),
         });
         button.Clicked += card.OnClick;
         return card;

@@ -182,6 +182,7 @@ public sealed class PetCollection
     {
         data.skillLevel = DrawLevel;
         data.skillTotalCardCount = DrawnCards;
-        data.skillSaveDatas = [.. _worn.OfType<Pet>().Union(Pets).Select(p => new SkillCardSaveData { skillName = p.Skill.skillName, level = p.Level, cardCount = p.Copies, isEquipped = p.IsWorn })];
+        data.skillSaveDatas = [.. _worn.OfType<Pet>().Union(Pets)
+            .Select(p => new SkillCardSaveData { skillName = p.Skill.skillName, level = p.Level, cardCount = p.Copies, isEquipped = p.IsWorn })];
     }
 }

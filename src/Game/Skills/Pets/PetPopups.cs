@@ -22,7 +22,8 @@ public static class PetPopups
         return popup = window.Object.Add(new SkillDrawPopup
         {
             window = window, scrollRect = list.Scroll, skillCardContainer = list.Content, drawSkillCardTemplate = PetCards.Drawn,
-            levelTxt = level.Node.Text("", TextSize.Body, Kit.Gold, most: 170f, name: "Level").At(Dock.Left, -96f), levelSlider = level, cardCountTxt = level.Label,
+            levelTxt = level.Node.Text("", TextSize.Body, Kit.Gold, most: 170f, name: "Level").At(Dock.Left, -96f), levelSlider = level,
+            cardCountTxt = level.Label,
             heightFor = count =>
             {
                 drawn = count;
@@ -33,7 +34,8 @@ public static class PetPopups
             },
         });
 
-        float HeightFor() => drawn == 1 ? 560f + PetCards.DrawnHeight * PetCards.LoneZoom + Gap : 560f + Math.Clamp((drawn + DrawColumns - 1) / DrawColumns, 1, 4) * (PetCards.DrawnHeight + Gap);
+        float HeightFor() => drawn == 1 ? 560f + PetCards.DrawnHeight * PetCards.LoneZoom + Gap
+            : 560f + Math.Clamp((drawn + DrawColumns - 1) / DrawColumns, 1, 4) * (PetCards.DrawnHeight + Gap);
     }
 
     public static SkillInfoPopup BuildInfo(UiNode canvas, SkillSettings settings)

@@ -23,17 +23,22 @@ public static class PetScreen
         var gems = trainer.Balance(CurrencyTypes.PetGem, 290f).At(Dock.TopLeft, 222f, -Header).Wide(Dock.TopLeft, 200f, -70f);
         var level = trainer.Bar("DrawLevel", "purple", 560f, 76f).At(Dock.Top, 190f, -Header).Wide(Dock.Top, 190f, -70f);
         var levelText = level.Node.Text("", TextSize.Body, Kit.Gold, most: 170f, name: "Level").At(Dock.Left, -96f);
-        trainer.IconButton("Chances", "info", look: Look.Neutral, tap: () => handler.ShowRarityChancePopup(), size: 118f).At(Dock.TopRight, -122f, -Header).Wide(Dock.TopRight, -90f, -70f);
+        trainer.IconButton("Chances", "info", look: Look.Neutral, tap: () => handler.ShowRarityChancePopup(), size: 118f).At(Dock.TopRight, -122f, -Header)
+            .Wide(Dock.TopRight, -90f, -70f);
 
-        var team = trainer.Block("panel", 1360f, TeamHeight, "Team").At(Dock.Top, 0f, -Header - 90f - TeamHeight * 0.5f).Wide(Dock.Center, 0f, 120f, 1360f, 640f);
-        List<SkillSlot> slots = [.. SlotStages.Select((stage, i) => PetCards.Slot(team, stage).At(Dock.Center, (i - 1) * 420f, 4f).Wide(Dock.Center, (i - 1) * 430f, 4f, zoom: 1.32f))];
+        var team = trainer.Block("panel", 1360f, TeamHeight, "Team").At(Dock.Top, 0f, -Header - 90f - TeamHeight * 0.5f)
+            .Wide(Dock.Center, 0f, 120f, 1360f, 640f);
+        List<SkillSlot> slots = [.. SlotStages.Select((stage, i) => PetCards.Slot(team, stage).At(Dock.Center, (i - 1) * 420f, 4f)
+            .Wide(Dock.Center, (i - 1) * 430f, 4f, zoom: 1.32f))];
 
         var collection = Middle(page, "Collection");
         var list = collection.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(PetCards.Width, PetCards.Height), spacing: 30f).Filling();
         list.Size = new Vector2(-20f, -150f);
         list.Position = new Vector2(0f, -75f);
-        var equip = collection.MainButton("EquipBest", "EQUIP BEST", Look.Neutral, () => handler.QuickEquip(), width: 650f, height: 130f).At(Dock.Top, -345f, -76f).Wide(Dock.Top, -270f, -76f, 510f, 130f);
-        var upgrade = collection.MainButton("UpgradeAll", "UPGRADE ALL", Look.Go, () => handler.UpgradeAll(), width: 650f, height: 130f).At(Dock.Top, 345f, -76f).Wide(Dock.Top, 270f, -76f, 510f, 130f);
+        var equip = collection.MainButton("EquipBest", "EQUIP BEST", Look.Neutral, () => handler.QuickEquip(), width: 650f, height: 130f)
+            .At(Dock.Top, -345f, -76f).Wide(Dock.Top, -270f, -76f, 510f, 130f);
+        var upgrade = collection.MainButton("UpgradeAll", "UPGRADE ALL", Look.Go, () => handler.UpgradeAll(), width: 650f, height: 130f)
+            .At(Dock.Top, 345f, -76f).Wide(Dock.Top, 270f, -76f, 510f, 130f);
 
         var selection = Middle(page, "ChoosePlace");
         selection.Text("WHO MAKES ROOM?", TextSize.Heading, Kit.Gold).At(Dock.Center, 0f, 420f);
@@ -49,14 +54,18 @@ public static class PetScreen
             cardSelectionFrame = selection, selectedCard = selected, levelTxt = levelText, levelSlider = level, cardCountTxt = level.Label,
             drawSingle = Draws(trainer, "DrawOne", -345f, settings.drawSingleCost, settings.drawSingleCurrency, 1, 1, SkillHandler.ShopGemsForOne,
                 () => handler.DrawSingle(), () => handler.DrawSingleForShopGem(), () => handler.ClaimRewardSingle(), () => handler.ClaimRewardWeeklySingle()),
-            drawMultiple = Draws(trainer, "DrawMany", 345f, settings.drawMultipleCost, settings.drawMultipleCurrency, settings.drawMultipleCount, SkillHandler.FreeCards, SkillHandler.ShopGemsForMany,
-                () => handler.DrawMultiple(), () => handler.DrawMultipleForShopGem(), () => handler.ClaimRewardMultiple(), () => handler.ClaimRewardWeeklyMultiple()),
+            drawMultiple = Draws(trainer, "DrawMany", 345f, settings.drawMultipleCost, settings.drawMultipleCurrency, settings.drawMultipleCount,
+                SkillHandler.FreeCards, SkillHandler.ShopGemsForMany,
+                () => handler.DrawMultiple(), () => handler.DrawMultipleForShopGem(), () => handler.ClaimRewardMultiple(),
+                () => handler.ClaimRewardWeeklyMultiple()),
             transitionCover = MenuPages.LockCover(page, StageInducator.StageOf(Feature.Pet)),
-            SkillDrawPopup = PetPopups.BuildDraw(popups), SkillInfoPopup = PetPopups.BuildInfo(popups, settings), RarityChancePopup = PetPopups.BuildChances(popups, settings),
+            SkillDrawPopup = PetPopups.BuildDraw(popups), SkillInfoPopup = PetPopups.BuildInfo(popups, settings),
+            RarityChancePopup = PetPopups.BuildChances(popups, settings),
         };
         // Beside the page, not on it: the cards are there whatever the menu shows.
         new SceneObject("PetCards").Add(handler);
-        return new MenuPage(tab, handler, static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey), static () => SkillHandler.Instance is { CanPayDraw: true }, News.Of(CurrencyTypes.PetGem))
+        return new MenuPage(tab, handler, static () => SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey),
+            static () => SkillHandler.Instance is { CanPayDraw: true }, News.Of(CurrencyTypes.PetGem))
         {
             Kind = AllertController.typeDot.petDot,
         };
@@ -66,10 +75,12 @@ public static class PetScreen
     private static UiNode Middle(UiNode page, string name) =>
         page.Group(name).Between(Header + 90f + TeamHeight, Foot).WideArea(head: 190f, foot: 0f, from: 0.49f);
 
-    private static DrawButtons Draws(UiNode page, string name, float x, int cost, CurrencyTypes currency, int count, int freeCount, int shopGems, Action buy, Action buyForGems, Action watch, Action claim)
+    private static DrawButtons Draws(UiNode page, string name, float x, int cost, CurrencyTypes currency, int count, int freeCount, int shopGems, Action buy,
+        Action buyForGems, Action watch, Action claim)
     {
         var place = page.Group(name, 650f, 200f).At(Dock.Bottom, x, 425f).Wide(Dock.Bottom, x, 130f);
-        KitButton Button(string kind, string text, Look look, Action tap, string? icon = null) => place.MainButton(name + kind, text, look, tap, icon, 650f, 200f);
+        KitButton Button(string kind, string text, Look look, Action tap, string? icon = null) =>
+            place.MainButton(name + kind, text, look, tap, icon, 650f, 200f);
         Label Left(KitButton button)
         {
             var mark = button.Face.Icon("dot", 84f, "Left").At(Dock.TopRight, -20f, -14f);
@@ -83,7 +94,8 @@ public static class PetScreen
         var weekly = Button("Weekly", $"FREE {freeCount}x", Look.Go, claim, "star");
         return new DrawButtons
         {
-            drawButton = paid, buyShopGemButton = gems, buyShopGemButtonRew = film, weeklyFreeButton = weekly, rewardedCounter = Left(film), rewardedCounterWeekly = Left(weekly),
+            drawButton = paid, buyShopGemButton = gems, buyShopGemButtonRew = film, weeklyFreeButton = weekly, rewardedCounter = Left(film),
+            rewardedCounterWeekly = Left(weekly),
         };
     }
 }

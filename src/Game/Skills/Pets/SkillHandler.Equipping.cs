@@ -86,7 +86,8 @@ public partial class SkillHandler
         foreach (var slot in equipmentSlots)
             if (!slot.IsLocked && slot.CurrentSkillCard is { } worn && !best.Contains(worn.Pet)) UnequipSkill(worn, refreshPower: false, playFeedback: false);
         foreach (var pet in best)
-            if (CardOf(pet) is { } card && FindSlot(card) is not { IsLocked: false } && GetEmptySkillSlot() is { } empty) EquipToSkill(card, empty, refreshPower: false, playFeedback: false);
+            if (CardOf(pet) is { } card && FindSlot(card) is not { IsLocked: false } && GetEmptySkillSlot() is { } empty)
+                EquipToSkill(card, empty, refreshPower: false, playFeedback: false);
         Feedback(static audio => audio.PlayItemEquipt());
         PowerHandler.Instance?.RefreshTotalPowerWithChange();
     }
