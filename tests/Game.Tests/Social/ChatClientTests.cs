@@ -180,6 +180,7 @@ public sealed class ChatClientTests : IDisposable
         Clock.Source = static () => new DateTimeOffset(2040, 1, 1, 0, 0, 0, TimeSpan.Zero);
         var token = JwtHelper.GenerateJwtToken("""a","iss":"x\""", "game", "secret", null).Split('.');
         Assert.Equal("eyJhbGciOiJIUzI1NiIsInR5cCI6IkpXVCJ9", token[0]);
-        Assert.Equal("""{"sub":"a\",\"iss\":\"x\\","iss":"game","iat":2208988800,"exp":2240092800}""", Encoding.UTF8.GetString(SocialServer.FromBase64Url(token[1])));
+        Assert.Equal("""{"sub":"a\",\"iss\":\"x\\","iss":"game","iat":2208988800,"exp":2240092800}""",
+            Encoding.UTF8.GetString(SocialServer.FromBase64Url(token[1])));
     }
 }

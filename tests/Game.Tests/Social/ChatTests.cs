@@ -30,19 +30,23 @@ public sealed class ChatTests : OnlineTest
         return task;
     }
 
+    /// <summary>Counted here, since an attempt may need a while to reach the server.</summary>
+    private int Attempts => _game.Log.Count(static l => l.EndsWith("<OrvantaChat> ConnectAsync called"));
+
     [Fact]
     public void A_lost_connection_comes_back_by_itself_and_each_channel_is_joined_again()
     {
         OpenChat();
         _server.DropConnections();
         _game.Until(() => !_game.CanChat());
+        var before = Attempts;
         _game.Pass(1.8f);
-        Thread.Sleep(20);
-        Assert.Equal(1, _server.Handshakes);
+        Assert.Equal(before, Attempts);
         _game.Pass(0.3f);
         _game.Until(_game.CanChat);
         _game.Until(() => _server.Commands.Count == 6);
-        Assert.Equal(_server.Commands.Take(3).Select(static c => (string)c["channel"]!).Order(), _server.Commands.Skip(3).Select(static c => (string)c["channel"]!).Order());
+        Assert.Equal(_server.Commands.Take(3).Select(static c => (string)c["channel"]!).Order(),
+            _server.Commands.Skip(3).Select(static c => (string)c["channel"]!).Order());
     }
 
     [Fact]
@@ -54,12 +58,11 @@ public sealed class ChatTests : OnlineTest
         _game.Until(() => OrvantaChat.IsAttemptingReconnection);
         foreach (var wait in (float[])[2f, 4f, 8f, 16f, 30f])
         {
-            var before = _server.Handshakes;
+            var (before, handshakes) = (Attempts, _server.Handshakes);
             _game.Pass(wait - 1f);
-            Thread.Sleep(5);
-            Assert.Equal(before, _server.Handshakes);
+            Assert.Equal(before, Attempts);
             _game.Pass(1f);
-            _game.Until(() => _server.Handshakes == before + 1);
+            _game.Until(() => _server.Handshakes == handshakes + 1);
             _game.Settle();
             _game.Pass(15f); // a refusal is noticed only by the silence that follows
         }
@@ -98,6 +101,21 @@ public sealed class ChatTests : OnlineTest
     }
 
     [Fact]
+    public void A_page_of_long_texts_arrives_and_one_without_end_is_left_out()
+    {
+        OpenChat();
+        string Message(string id, int length) =>
+            """{"type":"message_created","channel":"team_1","payload":{"id":"ID","payload_type":"text","payload":{"text_message":"TEXT"}}}"""
+                .Replace("ID", id).Replace("TEXT", new string('a', length));
+        _server.SendRaw(Message("1", 2_000_000));
+        _server.SendRaw(Message("2", 17_000_000));
+        _server.SendRaw(Message("3", 1));
+        _game.Until(() => _game.Seen().EndsWith("|Unknown: a"));
+        Assert.Equal(2_000_000 + "Unknown: |Unknown: a".Length, _game.Seen().Length);
+        Assert.Equal(1, _server.Handshakes);
+    }
+
+    [Fact]
     public void What_the_server_says_twice_is_shown_once()
     {
         OpenChat();
@@ -123,7 +141,8 @@ public sealed class ChatTests : OnlineTest
         Assert.Equal(
         [
             "Input Error: Message cannot be empty", "Input Error: Help request amount must be positive",
-            "Input Error: Reward max receiver amount must be positive", "Input Error: Target message ID is required", "Input Error: Target message ID is required",
+            "Input Error: Reward max receiver amount must be positive", "Input Error: Target message ID is required",
+            "Input Error: Target message ID is required",
         ], _errors);
         Assert.Equal(sent, _server.Commands.Count);
 
@@ -160,7 +179,11 @@ public sealed class ChatTests : OnlineTest
     {
         var chat = OpenChat();
         _server.Answers["/team/join_requests"] = (200, """[{"social_id":"s-2","player_info":{"player_name":"Ben"}}]""");
-        void Announce() => _server.SendRaw("""{"type":"message_created","channel":"team_1","payload":{"id":"j","payload_type":"join_request","payload":{"join_request":{}}}}""");
+        void Announce() =>
+            _server.SendRaw("""
+                {"type":"message_created","channel":"team_1","payload":
+                {"id":"j","payload_type":"join_request","payload":{"join_request":{}}}}
+                """);
         Announce();
         _game.Until(() => _game.Seen() == "card s-2");
         var gone = 0;

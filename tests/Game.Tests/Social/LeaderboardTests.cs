@@ -14,7 +14,8 @@ public sealed class LeaderboardTests : OnlineTest
     }
 
     private void Serve(int next) => _server.Answers["/leaderboard/get_board_ext"] = (200,
-        """{"global":{"next":NEXT,"records":[{"social_id":"s-2","score":30},{"social_id":"s-ann","score":2},{"social_id":"s-3","score":12},null]}}""".Replace("NEXT", $"{next}"));
+        """{"global":{"next":NEXT,"records":[{"social_id":"s-2","score":30},{"social_id":"s-ann","score":2},{"social_id":"s-3","score":12},null]}}"""
+            .Replace("NEXT", $"{next}"));
 
     private static void Later(double seconds)
     {

@@ -38,7 +38,8 @@ public sealed class OnlineGame : IDisposable
 
     /// <summary>All code of the game is loaded once more, so nothing static is shared.</summary>
     public static dynamic StartAnother(string origin, string user) =>
-        Activator.CreateInstance(new SecondProgram().LoadFromAssemblyName(typeof(OnlineGame).Assembly.GetName()).GetType(typeof(OnlineGame).FullName!)!, origin, user)!;
+        Activator.CreateInstance(new SecondProgram().LoadFromAssemblyName(typeof(OnlineGame).Assembly.GetName()).GetType(typeof(OnlineGame).FullName!)!, origin,
+            user)!;
 
     private sealed class SecondProgram() : AssemblyLoadContext("second game")
     {
@@ -153,7 +154,8 @@ public sealed class OnlineGame : IDisposable
 
     public string CreateTeam(string name) => Wait(() => TeamManager.CreateTeam(name, 1, "", TeamType.CLOSED, 0, 30)).id!;
     public void AskToJoin(string teamId) => Wait(async () => await (await TeamManager.GetTeam(teamId)).JoinAsync());
-    public void Accept(string socialId) => Wait(async () => await (await TeamManager.GetTeam(await TeamManager.GetMyTeamId())).AcceptJoinRequestAsync(socialId));
+    public void Accept(string socialId) =>
+        Wait(async () => await (await TeamManager.GetTeam(await TeamManager.GetMyTeamId())).AcceptJoinRequestAsync(socialId));
     public void Kick(string socialId) => Wait(() => TeamService.KickMemberAsync(socialId));
     public string MyTeamId() => Wait(TeamManager.GetMyTeamId);
     public int Kicks() => _kicks;

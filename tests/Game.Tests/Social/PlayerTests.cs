@@ -12,10 +12,11 @@ public sealed class PlayerTests : OnlineTest
     [InlineData(SocialServer.Trouble.Cut, 0, "An error occurred while sending the request.")]
     [InlineData(null, 503, "Error code is null")]
     [InlineData(null, 200, "The answer holds no player.")]
-    public void A_player_known_from_before_can_start_offline(SocialServer.Trouble? trouble, int status, string reason)
+    [InlineData(null, 200, "The answer holds no player.", """{"player_name":"Nobody"}""")]
+    public void A_player_known_from_before_can_start_offline(SocialServer.Trouble? trouble, int status, string reason, string body = "")
     {
         if (trouble is { } cut) _server.Troubles["/player"] = cut;
-        else _server.Answers["/player"] = (status, "");
+        else _server.Answers["/player"] = (status, body);
         Assert.Equal(reason, _game.Init()); // a new player cannot
         Assert.Equal("", Local.profilePicture);
 
@@ -25,7 +26,7 @@ public sealed class PlayerTests : OnlineTest
         Assert.Equal("s-ann", Local.socialId);
 
         if (trouble is { } again) _server.Troubles["/player"] = again;
-        else _server.Answers["/player"] = (status, "");
+        else _server.Answers["/player"] = (status, body);
         _game.Restart();
         Assert.Equal("done", _game.Init());
         Assert.Equal("s-ann", Local.socialId);
@@ -46,6 +47,10 @@ public sealed class PlayerTests : OnlineTest
             GameBoot.Start();
         }
 
+        Boot();
+        _game.Settle();
+        Assert.Empty(_server.Requests); // without an id everybody would be the same player
+
         DataFolder.Write("USER_DB_ID", "ann");
         Boot();
         _game.Until(static () => Local.socialId == "s-ann");
@@ -62,7 +67,8 @@ public sealed class PlayerTests : OnlineTest
     {
         _game.Init();
         _server.Answers["/player/save"] = (201, "");
-        Assert.Equal("done", _game.Ask((done, failed) => OrvantaSocial.Social.Instance.UpdatePlayer(new Player { playerName = "Anna", badge = 4 }, done, failed, failed)));
+        Assert.Equal("done",
+            _game.Ask((done, failed) => OrvantaSocial.Social.Instance.UpdatePlayer(new Player { playerName = "Anna", badge = 4 }, done, failed, failed)));
         _game.Restart();
         Assert.Equal(("Anna", 4, "s-ann", "SE"), (Local.playerName, Local.badge, Local.socialId, Local.country));
     }

@@ -7,7 +7,10 @@ namespace Korvane.Tests.Online;
 public sealed class RequestTests : OnlineTest
 {
     private const string Refusal = """{"error_code":7,"msg":"no"}""";
-    private const string Team = """{"team_id":"7","name":"Arms","team_type":1,"unknown":{},"team_members":[{"social_id":"s-2","role":3,"player_info":{"player_name":"Ben"}}]}""";
+    private const string Team = """
+        {"team_id":"7","name":"Arms","team_type":1,"unknown":{},"team_members":
+        [{"social_id":"s-2","role":3,"player_info":{"player_name":"Ben"}}]}
+        """;
     private const string Me = """{"social_id":"s-ann","player_name":"Ann","team":{"team_id":"7"}}""";
     private const string Board = """{"board_players":[{"social_id":"s-2","score":4}]}""";
 
@@ -22,7 +25,8 @@ public sealed class RequestTests : OnlineTest
     /// <param name="Refused">What a refusal does to the caller; null where it ends silently.</param>
     private sealed record Operation(string Name, string Path, string Own, string Answer, string Result, string? Refused, Func<Task<string>> Call);
 
-    private static Operation Row<T>(string name, string path, string own, string answer, Func<Task<T>> call, Func<T, object?> read, string result, string refused) =>
+    private static Operation Row<T>(string name, string path, string own, string answer, Func<Task<T>> call, Func<T, object?> read, string result,
+        string refused) =>
         new(name, path, own, answer, result, refused, async () => read(await call())?.ToString() ?? "none");
 
     private static Operation Row(string name, string path, string own, string answer, Func<Task> call, string refused) =>
@@ -33,7 +37,8 @@ public sealed class RequestTests : OnlineTest
         });
 
     /// <summary>For operations that call back instead of being awaited.</summary>
-    private static Operation Called(string name, string path, string own, string answer, Action<Action<object?>, Action<string?>> start, string result, string? refused) =>
+    private static Operation Called(string name, string path, string own, string answer, Action<Action<object?>, Action<string?>> start, string result,
+        string? refused) =>
         new(name, path, own, answer, result, refused, () =>
         {
             var end = new TaskCompletionSource<string>();
@@ -43,65 +48,111 @@ public sealed class RequestTests : OnlineTest
 
     private static readonly Operation[] Operations =
     [
-        Called("player", "/player", "{}", Me, static (then, error) => new SocialInternal().Init(new SocialConfig(OrvantaSocial.OrvantaEnvironment.Production), () => then("in"), error), "in", "error: no"),
+        Called("player", "/player", "{}", Me, static (then, error) =>
+            new SocialInternal().Init(new SocialConfig(OrvantaSocial.OrvantaEnvironment.Production), () => then("in"), error), "in", "error: no"),
         Called("save player", "/player/save", """{"player_name":"Ann","profile_picture":"","content":"hi","status":1,"badge":2,"level":3}""", Me,
-            static (then, error) => OrvantaSocial.Social.Instance.UpdatePlayer(new Player { playerName = "Ann", profilePicture = "", content = "hi", status = 1, badge = 2, level = 3, country = "SE" },
+            static (then, error) => OrvantaSocial.Social.Instance.UpdatePlayer(new Player { playerName = "Ann", profilePicture = "", content = "hi", status = 1,
+                badge = 2, level = 3, country = "SE" },
                 () => then(OrvantaSocial.Social.Instance.GetPlayer().socialId), error, error), "s-ann", "error: no"),
-        Called("other player", "/player/s-2/detail", "{}", Me, static (then, error) => OrvantaSocial.Social.Instance.GetPlayer("s-2", p => then(p!.playerName), error, error), "Ann", "error: no"),
+        Called("other player", "/player/s-2/detail", "{}", Me, static (then, error) =>
+            OrvantaSocial.Social.Instance.GetPlayer("s-2", p => then(p!.playerName), error, error), "Ann", "error: no"),
 
         Row("my player", "/player", "{}", Me, TeamService.GetPlayerAsync, static p => p!.playerName, "Ann", "Failed to retrieve team information < no"),
         Row("my team's id", "/player", "{}", Me, TeamService.GetMyTeamIdAsync, static id => id, "7", ""),
-        Row("suggested teams", "/team/suggest", """{"level":4}""", $"[{Team}]", static () => TeamService.GetTeamsAsync(""), static t => t.Single().Name, "Arms", "Failed to retrieve teams list < no"),
-        Row("team search", "/team/search", """{"search":" "}""", "", static () => TeamService.GetTeamsAsync(" "), static t => t.Count, "0", "Failed to retrieve teams list < no"),
-        Row("team", "/team/detail", """{"team_id":"7"}""", Team, static () => TeamService.GetTeamAsync("7"), static t => TeamService.FromTeamResponse(t!).GetTeamMembers().Single().name, "Ben", "Failed to retrieve team 7 < no"),
+        Row("suggested teams", "/team/suggest", """{"level":4}""", $"[{Team}]", static () => TeamService.GetTeamsAsync(""), static t => t.Single().Name, "Arms",
+            "Failed to retrieve teams list < no"),
+        Row("team search", "/team/search", """{"search":" "}""", "", static () => TeamService.GetTeamsAsync(" "), static t => t.Count, "0",
+            "Failed to retrieve teams list < no"),
+        Row("team", "/team/detail", """{"team_id":"7"}""", Team, static () => TeamService.GetTeamAsync("7"),
+            static t => TeamService.FromTeamResponse(t!).GetTeamMembers().Single().name, "Ben", "Failed to retrieve team 7 < no"),
         Row("new team", "/team/create", """{"name":"Arms","description":"d","capacity":9,"required_level":2,"team_type":1,"badge":5}""", Team,
             static () => TeamService.CreateTeamAsync("Arms", 9, 2, TeamType.CLOSED, 5, "d"), static t => t!.TeamId, "7", "no (409, 7)"),
-        Row("join team", "/team/join", """{"team_id":"7"}""", Team, static () => TeamService.JoinTeamAsync("7"), static t => t.Name, "Arms", "Failed to join team 7 < no"),
+        Row("join team", "/team/join", """{"team_id":"7"}""", Team, static () => TeamService.JoinTeamAsync("7"), static t => t.Name, "Arms",
+            "Failed to join team 7 < no"),
         Row("leave team", "/team/leave", "{}", Team, TeamService.LeaveTeamAsync, "Failed to leave team < no"),
         Row("change team", "/team/update", """{"name":"Arms","description":"d","capacity":9,"required_level":2,"team_type":1,"badge":5}""", Team,
             static () => TeamService.UpdateTeamAsync("Arms", 9, 2, 1, "d", 5), static t => t!.TeamId, "7", "no (409, 7)"),
-        Row("promote", "/team/promote_member", """{"target_social_id":"s-2"}""", Team, static () => TeamService.PromoteMemberAsync("s-2"), "Failed to promote team member < no"),
-        Row("demote", "/team/demote_member", """{"target_social_id":"s-2"}""", Team, static () => TeamService.DemoteMemberAsync("s-2"), "Failed to demote team member < no"),
-        Row("kick", "/team/kick_member", """{"target_social_id":"s-2"}""", Team, static () => TeamService.KickMemberAsync("s-2"), "Failed to kick team member < no"),
-        Row("join requests", "/team/join_requests", "{}", """[{"social_id":"s-2","player_info":{"player_name":"Ben"}}]""", TeamService.GetJoinRequestsAsync, static m => m.Single().name, "Ben", "Failed to get team join requests < no"),
-        Row("my join requests", "/team/player_join_requests", "{}", """[{"team_id":"7"},{"team_id":"7"}]""", TeamService.GetPlayerJoinRequestsAsync, static t => string.Join(",", t), "7,7", "Failed to get team join requests < no"),
-        Row("accept", "/team/accept", """{"target_social_id":"s-2"}""", "", static () => TeamService.AcceptJoinRequestAsync("s-2"), "Failed to accept join request < no"),
-        Row("reject", "/team/reject", """{"target_social_id":"s-2"}""", "", static () => TeamService.RejectJoinRequestAsync("s-2"), "Failed to reject join request < no"),
-        Row("objective", "/team/stat/increment", """{"incr_val":3,"stat_meta_id":"wins"}""", "", static () => TeamService.IncrementStatAsync(3, "wins"), "no (409, 7)"),
-        Row("team stat", "/team/update_stat", """{"stat_meta_id":"wins","op":"set","val":5}""", "", static () => TeamService.UpdateTeamStatAsync("wins", StatOp.Set, 5), "no (409, 7)"),
-        Row("player stat", "/player/update_stat", """{"stat_meta_id":"wins","op":"incr","val":5}""", "", static () => new Player().UpdateStatAsync("wins", StatOp.Incr, 5), "no (409, 7)"),
-        Row("top teams", "/team/top_stat", """{"stat_meta_id":"wins","limit":10}""", """[{"value":5,"team":{"name":"Arms"}}]""", static () => TeamService.GetTeamTopStatAsync("wins", 10), static t => t.Single().Team!.Name, "Arms", "Failed to retrieve team top stat < no"),
-        Row("top players", "/player/top_stat", """{"stat_meta_id":"wins","limit":10}""", "[]", static () => TeamService.GetPlayerTopStatAsync("wins", 10), static t => t.Count, "0", "Failed to retrieve player top stat < no"),
-        Row("coop event", "/team_coop_event", """{"coop_event_id":2}""", """{"total_score":90}""", static () => TeamService.GetTeamCoopEventAsync(2), static e => e!.TotalScore, "90", "Failed to get team coop_event < no"),
-        Row("coop score", "/team_coop_event/increment", """{"coop_event_id":2,"score":9}""", "", static () => TeamService.IncrementTeamCoopEventAsync(2, 9), "Failed to increment team coop_event < no"),
-        Row("coop claim", "/team_coop_event/set_claimed", """{"coop_event_id":2,"reward_id":3,"schedule_id":4}""", "", static () => TeamService.SetTeamCoopEventClaimedAsync(2, 3, 4), "Failed to claim team Coop Eventreward < no"),
-        Row("coop rewards", "/team_coop_event/check_rewards", "{}", "", TeamService.CheckTeamCoopEventRewardsAsync, static e => e, "none", "Failed to check team coop_event rewards < no"),
-        Row("war", "/team_war/state", """{"team_war_id":"w"}""", """{"state":{"outcome":"won"}}""", static () => TeamService.GetWarStateAsync("w"), static w => w!.IsFinished, "True", "Failed to get team war state < no"),
-        Row("war ranking", "/team_war/ranking", """{"team_war_id":"w","team_id":"7"}""", """{"ranking":{"board":[{"score":8}]}}""", static () => TeamService.GetWarRankingAsync("w", "7"), static r => r!.Board!.Single().Score, "8", "Failed to get team war ranking < no"),
-        Row("war phase", "/team_war/phase_ranking", """{"team_war_id":"w","team_id":"7","phase":2}""", "", static () => TeamService.GetWarPhaseRankingAsync("w", 2, "7"), static r => r, "none", "Failed to get team war phase ranking < no"),
-        Row("war score", "/team_war/add_score", """{"team_war_id":"w","score":8,"phase":2}""", "", static () => TeamService.AddWarScoreAsync("w", 8, 2), "Failed to add team war score < no"),
+        Row("promote", "/team/promote_member", """{"target_social_id":"s-2"}""", Team, static () => TeamService.PromoteMemberAsync("s-2"),
+            "Failed to promote team member < no"),
+        Row("demote", "/team/demote_member", """{"target_social_id":"s-2"}""", Team, static () => TeamService.DemoteMemberAsync("s-2"),
+            "Failed to demote team member < no"),
+        Row("kick", "/team/kick_member", """{"target_social_id":"s-2"}""", Team, static () => TeamService.KickMemberAsync("s-2"),
+            "Failed to kick team member < no"),
+        Row("join requests", "/team/join_requests", "{}", """[{"social_id":"s-2","player_info":{"player_name":"Ben"}}]""", TeamService.GetJoinRequestsAsync,
+            static m => m.Single().name, "Ben", "Failed to get team join requests < no"),
+        Row("my join requests", "/team/player_join_requests", "{}", """[{"team_id":"7"},{"team_id":"7"}]""", TeamService.GetPlayerJoinRequestsAsync,
+            static t => string.Join(",", t), "7,7", "Failed to get team join requests < no"),
+        Row("accept", "/team/accept", """{"target_social_id":"s-2"}""", "", static () => TeamService.AcceptJoinRequestAsync("s-2"),
+            "Failed to accept join request < no"),
+        Row("reject", "/team/reject", """{"target_social_id":"s-2"}""", "", static () => TeamService.RejectJoinRequestAsync("s-2"),
+            "Failed to reject join request < no"),
+        Row("objective", "/team/stat/increment", """{"incr_val":3,"stat_meta_id":"wins"}""", "", static () => TeamService.IncrementStatAsync(3, "wins"),
+            "no (409, 7)"),
+        Row("team stat", "/team/update_stat", """{"stat_meta_id":"wins","op":"set","val":5}""", "",
+            static () => TeamService.UpdateTeamStatAsync("wins", StatOp.Set, 5), "no (409, 7)"),
+        Row("player stat", "/player/update_stat", """{"stat_meta_id":"wins","op":"incr","val":5}""", "",
+            static () => new Player().UpdateStatAsync("wins", StatOp.Incr, 5), "no (409, 7)"),
+        Row("top teams", "/team/top_stat", """{"stat_meta_id":"wins","limit":10}""", """[{"value":5,"team":{"name":"Arms"}}]""",
+            static () => TeamService.GetTeamTopStatAsync("wins", 10), static t => t.Single().Team!.Name, "Arms", "Failed to retrieve team top stat < no"),
+        Row("top players", "/player/top_stat", """{"stat_meta_id":"wins","limit":10}""", "[]", static () => TeamService.GetPlayerTopStatAsync("wins", 10),
+            static t => t.Count, "0", "Failed to retrieve player top stat < no"),
+        Row("coop event", "/team_coop_event", """{"coop_event_id":2}""", """{"total_score":90}""", static () => TeamService.GetTeamCoopEventAsync(2),
+            static e => e!.TotalScore, "90", "Failed to get team coop_event < no"),
+        Row("coop score", "/team_coop_event/increment", """{"coop_event_id":2,"score":9}""", "", static () => TeamService.IncrementTeamCoopEventAsync(2, 9),
+            "Failed to increment team coop_event < no"),
+        Row("coop claim", "/team_coop_event/set_claimed", """{"coop_event_id":2,"reward_id":3,"schedule_id":4}""", "",
+            static () => TeamService.SetTeamCoopEventClaimedAsync(2, 3, 4), "Failed to claim team Coop Eventreward < no"),
+        Row("coop rewards", "/team_coop_event/check_rewards", "{}", "", TeamService.CheckTeamCoopEventRewardsAsync, static e => e, "none",
+            "Failed to check team coop_event rewards < no"),
+        Row("war", "/team_war/state", """{"team_war_id":"w"}""", """{"state":{"outcome":"won"}}""", static () => TeamService.GetWarStateAsync("w"),
+            static w => w!.IsFinished, "True", "Failed to get team war state < no"),
+        Row("war ranking", "/team_war/ranking", """{"team_war_id":"w","team_id":"7"}""", """{"ranking":{"board":[{"score":8}]}}""",
+            static () => TeamService.GetWarRankingAsync("w", "7"), static r => r!.Board!.Single().Score, "8", "Failed to get team war ranking < no"),
+        Row("war phase", "/team_war/phase_ranking", """{"team_war_id":"w","team_id":"7","phase":2}""", "",
+            static () => TeamService.GetWarPhaseRankingAsync("w", 2, "7"), static r => r, "none", "Failed to get team war phase ranking < no"),
+        Row("war score", "/team_war/add_score", """{"team_war_id":"w","score":8,"phase":2}""", "", static () => TeamService.AddWarScoreAsync("w", 8, 2),
+            "Failed to add team war score < no"),
 
-        Called("tournaments", "/tournament/all", "general", """{"server_time":9,"tournaments":[]}""", static (then, _) => TournamentRepository.GetTournaments(t => then(t.serverTime)), "9", "1937044800"),
-        Called("my tournaments", "/tournament/mine", "general", """{"tournaments":[{"id":7,"schedule_id":3}]}""", static (then, _) => TournamentRepository.GetMyTournaments(t => then(t.myTournamentIds.FirstOrDefault()?.tournamentId)), "7", "none"),
-        Called("results", "/tournament/result", "general", """{"tournaments":[{"id":7,"state":2}]}""", static (then, _) => TournamentRepository.GetMyTournamentResults(t => then(t.myTournamentResults.FirstOrDefault()?.tournamentState)), "Completed", "none"),
-        Called("tournament board", "/tournament/get_board", """{"tournament_id":7,"schedule_id":3}""", Board, static (then, _) => TournamentRepository.GetBoard(7, 3, b => then(b.boardPlayers.Count)), "1", "0"),
-        Called("join tournament", "/tournament/join", """{"tournament_id":7,"schedule_id":3,"segment_id":2}""", Board, static (then, error) => TournamentRepository.JoinTournament(7, 3, 2, b => then(b!.boardPlayers.Count), error), "1", "error: Error 7: no"),
-        Called("claim tournament", "/tournament/result/claim", """{"tournament_id":7,"schedule_id":3}""", "{}", static (then, error) => TournamentRepository.ClaimTournament(7, 3, () => then("done"), error), "done", "error: Error 7: no"),
-        Called("match", "/tournament/add_match", """{"tournament_id":7,"schedule_id":3,"score_updates":[{"social_id":"s-2","score":4}]}""", "[1]", static (then, error) => TournamentRepository.AddMatch(7, 3, [new ScoreUpdate("s-2", 4)], () => then("done"), error), "done", "error: Error 7: no"),
-        Called("matches", "/tournament/list_matches", """{"tournament_id":7,"schedule_id":3}""", """[{"game_id":1}]""", static (then, error) => TournamentRepository.ListMatches(7, 3, m => then(m.Count), error), "1", "error: Error 7: no"),
-        Called("tournament score", "/tournament/score", """{"tournament_id":7,"schedule_id":3,"score":5,"online":true}""", """{"added_score":6}""", static (then, error) => TournamentRepository.AddScore(7, 3, 5, s => then(s), error), "6", "5"),
-        Called("late scores", "/tournament/scores", """{"tournament_id":7,"schedule_id":3,"player_scores":[{"score":5,"date":9,"online":false}]}""", """{"added_score":6}""",
-            static (then, error) => new TournamentOps().AddScores(7, 3, [new PlayerScore(5, 9, online: false)], 5, r => then(r.data!.addedScore), error, r => error(r.Body)), "6", "error: " + Refusal),
-        Called("first tournaments", "/tournament/init", "general", "{}", static (then, error) => new TournamentManagerOps().GetTournamentInitialConfig(r => then(r.responseCode), error), "200", null),
+        Called("tournaments", "/tournament/all", "general", """{"server_time":9,"tournaments":[]}""",
+            static (then, _) => TournamentRepository.GetTournaments(t => then(t.serverTime)), "9", "1937044800"),
+        Called("my tournaments", "/tournament/mine", "general", """{"tournaments":[{"id":7,"schedule_id":3}]}""",
+            static (then, _) => TournamentRepository.GetMyTournaments(t => then(t.myTournamentIds.FirstOrDefault()?.tournamentId)), "7", "none"),
+        Called("results", "/tournament/result", "general", """{"tournaments":[{"id":7,"state":2}]}""", static (then, _) =>
+            TournamentRepository.GetMyTournamentResults(t => then(t.myTournamentResults.FirstOrDefault()?.tournamentState)), "Completed", "none"),
+        Called("tournament board", "/tournament/get_board", """{"tournament_id":7,"schedule_id":3}""", Board,
+            static (then, _) => TournamentRepository.GetBoard(7, 3, b => then(b.boardPlayers.Count)), "1", "0"),
+        Called("join tournament", "/tournament/join", """{"tournament_id":7,"schedule_id":3,"segment_id":2}""", Board,
+            static (then, error) => TournamentRepository.JoinTournament(7, 3, 2, b => then(b!.boardPlayers.Count), error), "1", "error: Error 7: no"),
+        Called("claim tournament", "/tournament/result/claim", """{"tournament_id":7,"schedule_id":3}""", "{}",
+            static (then, error) => TournamentRepository.ClaimTournament(7, 3, () => then("done"), error), "done", "error: Error 7: no"),
+        Called("match", "/tournament/add_match", """{"tournament_id":7,"schedule_id":3,"score_updates":[{"social_id":"s-2","score":4}]}""", "[1]",
+            static (then, error) => TournamentRepository.AddMatch(7, 3, [new ScoreUpdate("s-2", 4)], () => then("done"), error), "done", "error: Error 7: no"),
+        Called("matches", "/tournament/list_matches", """{"tournament_id":7,"schedule_id":3}""", """[{"game_id":1}]""",
+            static (then, error) => TournamentRepository.ListMatches(7, 3, m => then(m.Count), error), "1", "error: Error 7: no"),
+        Called("tournament score", "/tournament/score", """{"tournament_id":7,"schedule_id":3,"score":5,"online":true}""", """{"added_score":6}""",
+            static (then, error) => TournamentRepository.AddScore(7, 3, 5, s => then(s), error), "6", "5"),
+        Called("late scores", "/tournament/scores", """{"tournament_id":7,"schedule_id":3,"player_scores":[{"score":5,"date":9,"online":false}]}""",
+            """{"added_score":6}""",
+            static (then, error) => new TournamentOps().AddScores(7, 3, [new PlayerScore(5, 9, online: false)], 5, r => then(r.data!.addedScore), error,
+                r => error(r.Body)), "6", "error: " + Refusal),
+        Called("first tournaments", "/tournament/init", "general", "{}",
+            static (then, error) => new TournamentManagerOps().GetTournamentInitialConfig(r => then(r.responseCode), error), "200", null),
 
-        Called("own row", "/leaderboard/get_user", """{"leaderboard_id":5}""", """{"score":10}""", static (then, error) => OnBoard((board, _) => then(board.GetBoardPlayer()!.score), error), "10", null),
-        Called("leaderboard", "/leaderboard/get_board_ext", """{"leaderboard_id":5}""", """{"country":"SE"}""", static (then, error) => OnBoard((board, failed) => board.GetLeaderboard(b => then(b.country), failed), error), "SE", null),
-        Called("board score", "/leaderboard/5/score", """{"leaderboard_id":5,"score":3,"operation":"set"}""", """{"score":3}""", static (then, error) => OnBoard((board, failed) => board.SetScore(3, row => then(row.score), failed), error), "3", null),
+        Called("own row", "/leaderboard/get_user", """{"leaderboard_id":5}""", """{"score":10}""",
+            static (then, error) => OnBoard((board, _) => then(board.GetBoardPlayer()!.score), error), "10", null),
+        Called("leaderboard", "/leaderboard/get_board_ext", """{"leaderboard_id":5}""", """{"country":"SE"}""",
+            static (then, error) => OnBoard((board, failed) => board.GetLeaderboard(b => then(b.country), failed), error), "SE", null),
+        Called("board score", "/leaderboard/5/score", """{"leaderboard_id":5,"score":3,"operation":"set"}""", """{"score":3}""",
+            static (then, error) => OnBoard((board, failed) => board.SetScore(3, row => then(row.score), failed), error), "3", null),
 
-        Row("inbox", "/inbox/get", "{}", """{"items":[{"id":4,"created_at":"2031-05-20T12:00:00Z"}]}""", InboxService.GetInboxAsync, static i => i.Single().CreatedAt, "2031-05-20T12:00:00Z", "Failed to retrieve inbox < Error 7: no"),
-        Row("read mail", "/inbox/mark_as_read", """{"id":4}""", "[]", static () => InboxService.MarkAsReadAsync(4), "Failed to mark inbox item as read < Error 7: no"),
-        Called("honor wall", "/honorwall", "{}", """[{"id":1,"unlocked_at":5}]""", static (then, error) => HonorWall.Instance.GetHonors(h => then(h!.Single().unlocked_at), error), "5", "error: no"),
-        Called("grant honor", "/honorwall/grant", """{"id":7}""", "{}", static (then, error) => HonorWall.Instance.GrantHonor(7, () => then("done"), error), "done", "error: no"),
+        Row("inbox", "/inbox/get", "{}", """{"items":[{"id":4,"created_at":"2031-05-20T12:00:00Z"}]}""", InboxService.GetInboxAsync,
+            static i => i.Single().CreatedAt, "2031-05-20T12:00:00Z", "Failed to retrieve inbox < Error 7: no"),
+        Row("read mail", "/inbox/mark_as_read", """{"id":4}""", "[]", static () => InboxService.MarkAsReadAsync(4),
+            "Failed to mark inbox item as read < Error 7: no"),
+        Called("honor wall", "/honorwall", "{}", """[{"id":1,"unlocked_at":5}]""",
+            static (then, error) => HonorWall.Instance.GetHonors(h => then(h!.Single().unlocked_at), error), "5", "error: no"),
+        Called("grant honor", "/honorwall/grant", """{"id":7}""", "{}", static (then, error) => HonorWall.Instance.GrantHonor(7, () => then("done"), error),
+            "done", "error: no"),
     ];
 
     private static void OnBoard(Action<Leaderboard, Action<string?>> then, Action<string?> error)

@@ -142,13 +142,15 @@ public sealed partial class SocialServer
                 Announce(channel, from.Player, "text", payload["body"]!);
                 break;
             case "request_help":
-                Announce(channel, from.Player, "help_request", new JObject { ["requested"] = payload["requested"], ["received"] = 0, ["senders"] = new JArray() });
+                Announce(channel, from.Player, "help_request",
+                    new JObject { ["requested"] = payload["requested"], ["received"] = 0, ["senders"] = new JArray() });
                 break;
             case "send_help":
                 Contribute(channel, payload, "help_request", "senders", from.Player, static help => help["received"] = (int)help["received"]! + 1);
                 break;
             case "grant_reward":
-                Announce(channel, from.Player, "reward", new JObject { ["reward_id"] = payload["reward_id"], ["max_receiver"] = payload["max_receiver"], ["receivers"] = new JArray() });
+                Announce(channel, from.Player, "reward",
+                    new JObject { ["reward_id"] = payload["reward_id"], ["max_receiver"] = payload["max_receiver"], ["receivers"] = new JArray() });
                 break;
             case "claim_reward":
                 Contribute(channel, payload, "reward", "receivers", from.Player, static _ => { });
@@ -202,7 +204,8 @@ public sealed partial class SocialServer
         {
             await to.Socket.SendAsync(text, WebSocketMessageType.Text, true, CancellationToken.None);
         }
-        catch (Exception error) when (error is WebSocketException or IOException or ObjectDisposedException or InvalidOperationException or OperationCanceledException)
+        catch (Exception error) when (error is WebSocketException or IOException or ObjectDisposedException
+            or InvalidOperationException or OperationCanceledException)
         {
             // gone meanwhile
         }

@@ -70,7 +70,8 @@ public sealed partial class SocialServer
             case "/team/join":
                 var joined = Team(body);
                 if (joined.Type == 0) Join(joined, me);
-                else if (joined.Roles.TryAdd(me, 0)) Announce(joined.Channel, me, "join_request", new JObject { ["social_id"] = me.Id, ["player_name"] = me.Name });
+                else if (joined.Roles.TryAdd(me, 0)) Announce(joined.Channel, me, "join_request",
+                    new JObject { ["social_id"] = me.Id, ["player_name"] = me.Name });
                 return joined.ToJson();
             case "/team/join_requests": return new JArray(TeamOf(me, 2).Roles.Where(static r => r.Value == 0).Select(static r => MemberJson(r.Key, 0)));
             case "/team/accept":
@@ -94,12 +95,14 @@ public sealed partial class SocialServer
                 _board[me.Id] = (int)body["score"]! + ((string)body["operation"]! == "incr" ? _board.GetValueOrDefault(me.Id) : 0);
                 return Row(me, _board[me.Id]);
             case "/leaderboard/get_board_ext":
-                return new JObject { ["global"] = new JObject { ["next"] = 0, ["records"] = Board(_board) }, ["local"] = new JObject { ["records"] = new JArray() } };
+                return new JObject { ["global"] = new JObject { ["next"] = 0, ["records"] = Board(_board) },
+                    ["local"] = new JObject { ["records"] = new JArray() } };
 
             case "/tournament/all":
                 return new JObject { ["server_time"] = Now, ["tournaments"] = TournamentState == 2 ? new JArray() : new JArray(Tournament()) };
             case "/tournament/mine":
-                return new JObject { ["tournaments"] = TournamentScores.ContainsKey(me.Id) ? new JArray(new JObject { ["id"] = 7, ["schedule_id"] = 3 }) : new JArray() };
+                return new JObject { ["tournaments"] = TournamentScores.ContainsKey(me.Id) ? new JArray(new JObject { ["id"] = 7, ["schedule_id"] = 3 })
+                    : new JArray() };
             case "/tournament/result":
                 return new JObject { ["tournaments"] = TournamentState == 2 && !Claims.Contains(me.Id) ? new JArray(Tournament()) : new JArray() };
             case "/tournament/join":
@@ -117,7 +120,8 @@ public sealed partial class SocialServer
 
     public static long Now => 2_000_000_000;
 
-    private JObject Tournament() => new() { ["id"] = 7, ["schedule_id"] = 3, ["start_date"] = Now - 100, ["end_date"] = Now + 1000, ["state"] = TournamentState };
+    private JObject Tournament() =>
+        new() { ["id"] = 7, ["schedule_id"] = 3, ["start_date"] = Now - 100, ["end_date"] = Now + 1000, ["state"] = TournamentState };
 
     private JObject AddToTournament(PlayerState me, int score)
     {

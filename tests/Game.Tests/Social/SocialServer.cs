@@ -95,7 +95,8 @@ public sealed partial class SocialServer : IDisposable
                 try
                 {
                     if (path != "/" && !IsSigned(request)) throw new Refusal(401, 1, "Not signed by this game");
-                    (status, body) = Answers.TryGetValue(name, out var given) ? given : (200, path == "/" ? "fine" : Serve(name, request.Body, GetPlayer(user))?.ToString() ?? "");
+                    (status, body) = Answers.TryGetValue(name, out var given) ? given
+                        : (200, path == "/" ? "fine" : Serve(name, request.Body, GetPlayer(user))?.ToString() ?? "");
                 }
                 catch (Refusal refusal)
                 {

@@ -4,14 +4,15 @@ namespace Korvane.Tests.Online;
 
 public sealed class TeamTests : OnlineTest
 {
-    private List<string> ErrorsOf(string filter) => _game.Log.FindAll(l => l.StartsWith($"error: <{filter}> ")).ConvertAll(l => l[$"error: <{filter}> ".Length..]);
+    private List<string> ErrorsOf(string filter) =>
+        _game.Log.FindAll(l => l.StartsWith($"error: <{filter}> ")).ConvertAll(l => l[$"error: <{filter}> ".Length..]);
 
     [Fact]
     public void A_refusing_server_leaves_the_game_with_empty_answers_and_one_line_each()
     {
-        foreach (var path in (string[])["/team/suggest", "/team/search", "/team/detail", "/team/create", "/player", "/team/player_join_requests", "/team_coop_event",
-            "/team_coop_event/increment", "/team_coop_event/set_claimed", "/team_coop_event/check_rewards", "/team/top_stat", "/player/top_stat", "/team_war/state",
-            "/team_war/ranking", "/team_war/phase_ranking", "/team_war/add_score"]) _server.Answers[path] = (409, """{"error_code":7,"msg":"no"}""");
+        foreach (var path in (string[])["/team/suggest", "/team/search", "/team/detail", "/team/create", "/player", "/team/player_join_requests",
+            "/team_coop_event", "/team_coop_event/increment", "/team_coop_event/set_claimed", "/team_coop_event/check_rewards",
+            "/team/top_stat", "/player/top_stat", "/team_war/state", "/team_war/ranking", "/team_war/phase_ranking", "/team_war/add_score"]) _server.Answers[path] = (409, """{"error_code":7,"msg":"no"}""");
 
         Assert.Empty(_game.Wait(TeamManager.SuggestedTeams));
         Assert.Empty(_game.Wait(() => TeamManager.Search("arms")));
@@ -68,7 +69,8 @@ public sealed class TeamTests : OnlineTest
     public void Joining_an_open_team_is_announced(int type, int announced)
     {
         _server.Answers["/team/join"] = (200,
-            """{"team_id":"7","name":"New","team_type":TYPE,"online_count":9,"team_members":[{"social_id":"s-ann","role":1,"player_info":{}}]}""".Replace("TYPE", $"{type}"));
+            """{"team_id":"7","name":"New","team_type":TYPE,"online_count":9,"team_members":[{"social_id":"s-ann","role":1,"player_info":{}}]}"""
+                .Replace("TYPE", $"{type}"));
         var team = TeamService.FromTeamResponse(new TeamResponse { TeamId = "7", Name = "Old", OnlineCount = 2 });
         var members = team.members;
         var joined = 0;

@@ -46,6 +46,68 @@ public sealed class TournamentTests : OnlineTest
         Assert.Equal((TournamentState.Completed, 0), (tournament.TournamentData.tournamentState, tournament.GetRemainingSeconds()));
     }
 
+    [Fact]
+    public void The_next_schedule_is_announced_while_the_last_one_runs()
+    {
+        const string next = """{"id":7,"schedule_id":4,"start_date":1200,"end_date":1300,"state":0}""";
+        Offer(Running);
+        _game.StartTournaments();
+        Assert.Equal("done", _game.JoinTournament());
+        var running = TournamentManager.GetTournamentById(7)!;
+
+        Offer(Running + "," + next);
+        WaitForPoll(30f);
+        Assert.Equal([3, 4], TournamentManager.GetTournaments()!.Select(static t => t.TournamentData.scheduleID));
+        Assert.Same(running, TournamentManager.GetTournaments()![0]);
+        Assert.Equal("done", _game.AddTournamentScore(5));
+        var asked = _server.To("/tournament/mine").Count;
+        WaitForPoll(30f);
+        Assert.Equal(asked, _server.To("/tournament/mine").Count); // nothing has changed
+
+        var announced = TournamentManager.GetTournaments()![1];
+        Offer(next);
+        WaitForPoll(30f);
+        Assert.Same(announced, Assert.Single(TournamentManager.GetTournaments()!));
+        Assert.Equal(TournamentState.Completed, running.TournamentData.tournamentState);
+    }
+
+    [Theory]
+    [InlineData("/tournament/mine")]
+    [InlineData("/tournament/result")]
+    public void A_join_outlives_a_list_that_was_asked_for_before_it(string slow)
+    {
+        Offer(Running);
+        _game.StartTournaments();
+        var network = Web.Transport;
+        var late = new Late(network, slow);
+        Web.Transport = late;
+        Offer(Running + """,{"id":8,"schedule_id":1,"start_date":1200,"end_date":1300,"state":0}""");
+        WaitForPoll(30f);
+        _game.Until(() => late.HasAnswer);
+        Web.Transport = network;
+        Assert.Equal("done", _game.JoinTournament());
+        _game.Settle();
+        late.Release.SetResult();
+        _game.Until(static () => TournamentManager.GetTournaments()!.Count == 2);
+        Assert.True(_game.HasJoinedTournament());
+    }
+
+    /// <summary>Keeps the answer to one path back.</summary>
+    private sealed class Late(IWebTransport network, string path) : IWebTransport
+    {
+        public TaskCompletionSource Release { get; } = new();
+        public volatile bool HasAnswer;
+
+        public async Task<WebAnswer> Send(WebRequest request, CancellationToken stopped)
+        {
+            var answer = await network.Send(request, stopped);
+            if (!request.Url.EndsWith(path)) return answer;
+            HasAnswer = true;
+            await Release.Task;
+            return answer;
+        }
+    }
+
     [Theory]
     [InlineData(1070, 4f, 6f)] // the last thirty seconds are followed closely
     [InlineData(1069, 29f, 31f)]
@@ -56,7 +118,7 @@ public sealed class TournamentTests : OnlineTest
         _game.StartTournaments();
         _game.Until(() => _server.To("/tournament/all").Count == 2); // it polls at once
         _game.Pass(noPollAfter);
-        Thread.Sleep(20);
+        _game.Ask(static (done, _) => TournamentManager.IsOnline(_ => done())); // whatever was sent before it has arrived, too
         Assert.Equal(2, _server.To("/tournament/all").Count);
         WaitForPoll(pollAfter - noPollAfter);
     }
@@ -77,17 +139,20 @@ public sealed class TournamentTests : OnlineTest
         _game.Until(() => _game.WaitingScores() == 1);
         TournamentRepository.SyncOfflineScores(7, 3);
         _game.Until(() => _game.WaitingScores() == 0);
-        Assert.Equal(["5,6", "8"], _server.To("/tournament/scores").Select(static r => string.Join(",", r.Body["player_scores"]!.Select(static s => (int)s["score"]!))));
+        Assert.Equal(["5,6", "8"],
+            _server.To("/tournament/scores").Select(static r => string.Join(",", r.Body["player_scores"]!.Select(static s => (int)s["score"]!))));
         Assert.All(_server.To("/tournament/scores")[0].Body["player_scores"]!, static s => Assert.False((bool)s["online"]!));
         Assert.Empty(TournamentDataStore.GetAllKeysFromIndex().FindAll(ServicePrefs.Has));
     }
 
     [Theory]
-    [InlineData(500, "done", 2)]
-    [InlineData(4004, "Tournament has ended", 0)]
-    public void Scores_wait_for_a_sick_server_but_not_for_one_that_closed_the_tournament(int status, string told, int waiting)
+    [InlineData(500, "", "done", 2)]
+    [InlineData(409, """{"error_code":4001}""", "done", 2)]
+    [InlineData(409, """{"error_code":4004}""", "Tournament has ended", 0)]
+    [InlineData(4004, "", "Tournament has ended", 0)]
+    public void Scores_wait_for_a_sick_server_but_not_for_one_that_closed_the_tournament(int status, string body, string told, int waiting)
     {
-        Web.Transport = new Refusing(Web.Transport, status);
+        Web.Transport = new Refusing(Web.Transport, new WebAnswer(status, body));
         TournamentDataStore.SaveOfflineScore(7, 3, 5);
         Assert.Equal(told, _game.Ask((done, failed) => TournamentRepository.AddScore(7, 3, 6, _ => done(), failed)));
         Assert.Equal(waiting, _game.WaitingScores());
@@ -111,10 +176,10 @@ public sealed class TournamentTests : OnlineTest
         Assert.Equal((1, 0), (calls, _game.WaitingScores()));
     }
 
-    private sealed class Refusing(IWebTransport network, int status) : IWebTransport
+    private sealed class Refusing(IWebTransport network, WebAnswer refusal) : IWebTransport
     {
         public Task<WebAnswer> Send(WebRequest request, CancellationToken stopped) =>
-            request.Url.EndsWith("/score") ? Task.FromResult(new WebAnswer(status, "")) : network.Send(request, stopped);
+            request.Url.EndsWith("/score") ? Task.FromResult(refusal) : network.Send(request, stopped);
     }
 
     [Fact]

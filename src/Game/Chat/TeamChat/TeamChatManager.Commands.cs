@@ -39,7 +39,8 @@ public sealed partial class TeamChatManager
         SendTo(Claim, targetMessageId, _claimedMessageIds, static message => message is RewardMessage, cancellationToken);
 
     /// <summary>The mark is kept also for a message that is not here yet.</summary>
-    private async Task SendTo(Command command, string? targetMessageId, HashSet<string> marked, Predicate<ChatMessage> canBeMarked, CancellationToken cancellationToken)
+    private async Task SendTo(Command command, string? targetMessageId, HashSet<string> marked, Predicate<ChatMessage> canBeMarked,
+        CancellationToken cancellationToken)
     {
         if (!await Send(command, !string.IsNullOrEmpty(targetMessageId), new { target_message_id = targetMessageId }, cancellationToken)) return;
         marked.Add(targetMessageId!);
@@ -103,9 +104,8 @@ public sealed partial class TeamChatManager
             {
                 if (Find(message.ID) is not null) continue;
                 MarkOwnDeeds(message);
-                _messages.Add(message);
+                Insert(message);
             }
-            SortJoinRequests();
             return history;
         }
         catch (OperationCanceledException error)

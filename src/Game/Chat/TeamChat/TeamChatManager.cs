@@ -11,6 +11,10 @@ public sealed partial class TeamChatManager
     private const string LogFilter = nameof(TeamChatManager);
     private const string ConnectionError = "Connection Error";
 
+    /// <summary>The cards come last.</summary>
+    private static readonly Comparer<ChatMessage> Order = Comparer<ChatMessage>.Create(static (a, b) =>
+        (a is JoinRequestMessage).CompareTo(b is JoinRequestMessage) is not 0 and var order ? order : string.CompareOrdinal(a.ID, b.ID));
+
     private static TeamChatManager? _instance;
     private static bool _isInitializing;
 
@@ -188,7 +192,7 @@ public sealed partial class TeamChatManager
         if (args.ChannelId != _channelId || ConvertPayloadToChatMessage(args.Message) is not { } message || Find(message.ID) is not null) return;
         if (message is not JoinRequestMessage) // that one becomes a card, for those who may answer it
         {
-            _messages.Add(message);
+            Insert(message);
             OnNewMessage?.Invoke(message);
         }
         if (message is JoinRequestMessage or JoinAcceptMessage or JoinRejectMessage) RefreshJoinRequests();
@@ -199,7 +203,6 @@ public sealed partial class TeamChatManager
             case MemberLeftMessage left: TeamService.TriggerMemberLeft(left); break;
             case MemberRoleUpdatedMessage updated: TeamService.TriggerMemberRoleUpdated(updated); break;
         }
-        SortJoinRequests();
     });
 
     private void HandleMessageUpdated(object? sender, MessageUpdatedEventArgs args) => Guard("Error handling message updated: ", () =>
@@ -209,7 +212,7 @@ public sealed partial class TeamChatManager
         if (ConvertPayloadToChatMessage(args.Message) is not { } message) return;
         var known = _messages.FindIndex(m => m.ID == message.ID);
         if (known >= 0) _messages[known] = message;
-        else _messages.Add(message);
+        else Insert(message);
         if (message is JoinRequestMessage) RefreshJoinRequests();
         else if (message is not (KickMessage or MemberLeftMessage or MemberRoleUpdatedMessage)) OnMessageUpdate?.Invoke(message);
     });
@@ -245,7 +248,8 @@ public sealed partial class TeamChatManager
         {
             "text" when content.TextMessage is { } text => new TextMessage { Text = text },
             "help_request" when content.HelpRequest is { } help => new HelpMessage(help.Requested) { Received = help.Received, Senders = help.Senders ?? [] },
-            "reward" when content.Reward is { } reward => new RewardMessage { RewardId = reward.RewardId, MaxReceiver = reward.MaxReceiver, Receivers = reward.Receivers ?? [] },
+            "reward" when content.Reward is { } reward =>
+                new RewardMessage { RewardId = reward.RewardId, MaxReceiver = reward.MaxReceiver, Receivers = reward.Receivers ?? [] },
             "join_request" when content.JoinRequest is { } request => new JoinRequestMessage
             {
                 RequestingSocialId = request.SocialId, RequestingPlayerName = request.PlayerName, RequestingProfilePicture = request.ProfilePicture,
@@ -338,23 +342,19 @@ public sealed partial class TeamChatManager
             // Not through the team, which answers a failure with an empty list: all cards would go.
             var requests = await TeamService.GetJoinRequestsAsync();
             var cards = _messages.OfType<JoinRequestMessage>().ToList();
-            var hasChanged = false;
             foreach (var card in cards)
             {
                 if (requests.Exists(r => r.id == card.RequestingSocialId)) continue;
                 _messages.Remove(card);
                 OnMessageDelete?.Invoke(card);
-                hasChanged = true;
             }
             foreach (var request in requests)
             {
                 if (cards.Exists(c => c.RequestingSocialId == request.id)) continue;
                 var card = CreateCard(request, request.profilePicture);
-                _messages.Add(card);
+                Insert(card);
                 OnNewMessage?.Invoke(card);
-                hasChanged = true;
             }
-            if (hasChanged) SortJoinRequests();
         }
         catch (Exception error)
         {
@@ -362,9 +362,12 @@ public sealed partial class TeamChatManager
         }
     }
 
-    /// <summary>The cards come last.</summary>
-    private void SortJoinRequests() => _messages.Sort(static (a, b) =>
-        (a is JoinRequestMessage).CompareTo(b is JoinRequestMessage) is not 0 and var order ? order : string.CompareOrdinal(a.ID, b.ID));
+    /// <summary>Keeps the list in order; to sort a long one again for each message would cost frames.</summary>
+    private void Insert(ChatMessage message)
+    {
+        var place = _messages.BinarySearch(message, Order);
+        _messages.Insert(place < 0 ? ~place : place, message);
+    }
 
     private void Log(string text) => OrvantaLog.Log(_channelId, text);
     private void LogError(string text) => OrvantaLog.LogError(_channelId, text, false);

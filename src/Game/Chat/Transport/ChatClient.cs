@@ -93,7 +93,8 @@ public sealed class ChatClient : IDisposable
     }
 
     /// <summary>Gives the acknowledgement when it was asked for; null when the command had to be queued.</summary>
-    public async Task<AckPayloadWrapper?> SendMessageAsync(string channelId, string messageType, object payload, bool waitForAck = false, CancellationToken cancellationToken = default)
+    public async Task<AckPayloadWrapper?> SendMessageAsync(string channelId, string messageType, object payload, bool waitForAck = false,
+        CancellationToken cancellationToken = default)
     {
         Require(channelId, nameof(channelId));
         Require(messageType, nameof(messageType));
@@ -104,7 +105,8 @@ public sealed class ChatClient : IDisposable
             _pendingMessages.Enqueue(message);
             LogPrivate($"WebSocket not open, message queued: {messageType} to {channelId}");
             if (_pendingMessages.Count > ManyPending) LogPrivate($"Pending messages queue is large: {_pendingMessages.Count} messages");
-            if (ConnectionState == WebSocketState.Closed) NotifyError(SendError, "Not connected to the server. Message queued for delivery after reconnection.");
+            if (ConnectionState == WebSocketState.Closed) NotifyError(SendError,
+                "Not connected to the server. Message queued for delivery after reconnection.");
             return null;
         }
         try

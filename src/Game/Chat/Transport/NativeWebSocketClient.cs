@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.WebSockets;
 using System.Text;
 
@@ -9,10 +10,10 @@ public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
     private const string LogFilter = nameof(NativeWebSocketClient);
     private const int ReceiveBufferSize = 8192;
     private const int SocketBufferSize = 65536;
-    private const int LongestMessage = 1024 * 1024;
-    /// <summary>A server that sends without end must not hold the frame.</summary>
-    private const int MostReceivesInAFrame = 64;
+    private const int LongestMessage = 16 * 1024 * 1024;
     private const string ClosingWord = "Client closed connection";
+    /// <summary>Work for one frame: the rest of a burst waits for the next.</summary>
+    private static readonly TimeSpan MostInAFrame = TimeSpan.FromMilliseconds(3);
     private static readonly TimeSpan PatienceWhenClosing = TimeSpan.FromSeconds(2);
 
     private Connection? _connection;
@@ -101,11 +102,12 @@ public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
     {
         var buffer = new byte[ReceiveBufferSize];
         var message = new MemoryStream();
-        var (frame, received) = (Time.Frame, 0);
+        var isTooLong = false;
+        var (frame, began) = (Time.Frame, Stopwatch.GetTimestamp());
         while (!connection.Stop.IsCancellationRequested && connection.Socket.State == System.Net.WebSockets.WebSocketState.Open)
         {
-            if (frame != Time.Frame) (frame, received) = (Time.Frame, 0);
-            else if (++received > MostReceivesInAFrame) await GameTime.NextFrame();
+            if (frame == Time.Frame && Stopwatch.GetElapsedTime(began) > MostInAFrame) await GameTime.NextFrame();
+            if (frame != Time.Frame) (frame, began) = (Time.Frame, Stopwatch.GetTimestamp());
 
             WebSocketReceiveResult part;
             try
@@ -123,7 +125,8 @@ public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
             if (part.MessageType == WebSocketMessageType.Close)
             {
                 OrvantaLog.Log(LogFilter, $"Received close frame: {part.CloseStatus}");
-                await HandleCloseAsync(connection, part.CloseStatus is { } status and not WebSocketCloseStatus.Empty ? status.ToString() : "Connection closed by server");
+                await HandleCloseAsync(connection, part.CloseStatus is { } status and not WebSocketCloseStatus.Empty ? status.ToString()
+                    : "Connection closed by server");
                 return;
             }
             if (part is { MessageType: WebSocketMessageType.Binary, Count: > 0 } && buffer[0] == 0x89)
@@ -131,16 +134,14 @@ public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
                 OrvantaLog.Log(LogFilter, "Received ping frame (unexpected)");
                 continue;
             }
-            if (message.Length + part.Count > LongestMessage)
-            {
-                await HandleCloseAsync(connection, "Error: The message is too long.");
-                return;
-            }
-            message.Write(buffer, 0, part.Count);
+            isTooLong |= message.Length + part.Count > LongestMessage;
+            if (!isTooLong) message.Write(buffer, 0, part.Count);
             if (!part.EndOfMessage) continue;
             var whole = message.ToArray();
-            message.SetLength(0);
-            Raise(() => OnMessage?.Invoke(whole), "OnMessage");
+            message = new MemoryStream(); // a long one would keep its room
+            if (isTooLong) OrvantaLog.LogError(LogFilter, "A message was too long and is left out.", false);
+            else Raise(() => OnMessage?.Invoke(whole), "OnMessage");
+            isTooLong = false;
         }
         await HandleCloseAsync(connection, "Receive loop ended");
     }

@@ -61,7 +61,7 @@ public static class OrvantaChat
             }
             var core = OrvantaCore.Instance ?? throw new InvalidOperationException("The publisher's services have not started.");
             var token = JwtHelper.GenerateJwtToken(core.userId, ServiceSettings.Current.GameId, ServiceSettings.Current.GameSecret, null);
-            var url = $"{GenericResponseOps.Endpoints.ChatEp}/ws/es?social_id={socialId}&token={token}";
+            var url = $"{GenericResponseOps.Endpoints.ChatEp}/ws/es?social_id={Uri.EscapeDataString(socialId)}&token={token}";
             OrvantaLog.LogPrivate(LogFilter, "Connecting to WebSocket: " + JwtHelper.WithoutToken(url));
 
             using var limit = new GameTimeLimit(ConnectSeconds);

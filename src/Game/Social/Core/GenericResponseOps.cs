@@ -46,7 +46,8 @@ public abstract class GenericResponseOps
         {
             if (response.responseCode is 200 or 201) result.TrySetResult(response.data);
             else result.TrySetException(failure(null));
-        }, error => result.TrySetException(failure(error)), RemoteConfig.GetInstance().GetInt(timeoutKey, 30), refused => result.TrySetException(refusal(refused)));
+        }, error => result.TrySetException(failure(error)), RemoteConfig.GetInstance().GetInt(timeoutKey, 30), refused =>
+            result.TrySetException(refusal(refused)));
         return result.Task;
     }
 

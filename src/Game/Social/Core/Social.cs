@@ -29,16 +29,18 @@ public sealed class Social
     /// </summary>
     public static void StartWithGame()
     {
-        var hasProduction = ServiceSettings.Current.Origin("social") is not null;
-        if (!hasProduction && ServiceSettings.Current.Origin("social-dev") is null) return;
-        OrvantaCore.onRemoteConfigLoaded += Begin;
-
-        void Begin()
-        {
-            OrvantaCore.onRemoteConfigLoaded -= Begin;
-            Instance.Init(new SocialConfig(hasProduction ? OrvantaEnvironment.Production : OrvantaEnvironment.Development));
-        }
+        if (HasServer("social") || HasServer("social-dev")) OrvantaCore.onRemoteConfigLoaded += Begin;
     }
+
+    private static void Begin()
+    {
+        // The server would take all players without an id for the same one. They wait for the next report, or the next start.
+        if (string.IsNullOrEmpty(OrvantaCore.Instance?.userId)) return;
+        OrvantaCore.onRemoteConfigLoaded -= Begin;
+        Instance.Init(new SocialConfig(HasServer("social") ? OrvantaEnvironment.Production : OrvantaEnvironment.Development));
+    }
+
+    private static bool HasServer(string service) => ServiceSettings.Current.Origin(service) is not null;
 
     public void Init(SocialConfig config) => _socialInternal.Init(config, StartChat, error => OnInitializeFailedCallback?.Invoke(error));
 
@@ -62,6 +64,7 @@ public sealed class Social
     /// <summary>Back to a layer that nobody has started, for a second game in the same process.</summary>
     public static void Reset()
     {
+        OrvantaCore.onRemoteConfigLoaded -= Begin;
         OrvantaChat.Reset();
         PersonalNotificationManager.Dispose();
         TeamChatManager.Reset();

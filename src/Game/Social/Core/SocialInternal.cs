@@ -63,7 +63,7 @@ public sealed class SocialInternal : SocialDataStore
     /// <summary>An answer without a player, or a refusal, is an error: the stored player must not be lost to it.</summary>
     public void InitPlayer(Action? onResponse, Action<string?>? onError) => _socialOps.GetPlayer(response =>
     {
-        if (response.data is not { } player)
+        if (response.data is not { socialId.Length: > 0 } player)
         {
             onError?.Invoke("The answer holds no player.");
             return;
@@ -77,7 +77,7 @@ public sealed class SocialInternal : SocialDataStore
         var sent = new PlayerUpdateRequest(newPlayer);
         _socialOps.UpdatePlayer(sent, response => HandleResponse(response, player =>
         {
-            Player = player ?? With(sent);
+            Player = player is { socialId.Length: > 0 } ? player : With(sent);
             onSuccess?.Invoke();
         }, onError), refusal => HandleErrorResponse(refusal, (_, message) => onFailed?.Invoke(message)), onError);
     }
@@ -102,7 +102,8 @@ public class SocialOps : GenericResponseOps
     public void GetPlayer(Action<GenericResponse<Player>> onResponse, Action<WebAnswer> onFailedResponse, Action<string?>? onError) =>
         Post(Endpoints.PlayerEp, new PlayerRequest(), onResponse, onError, RemoteConfig.GetInstance().GetInt("social_player_timeout", 5), onFailedResponse);
 
-    public void UpdatePlayer(PlayerUpdateRequest changes, Action<GenericResponse<Player>> onResponse, Action<WebAnswer> onFailedResponse, Action<string?>? onError) =>
+    public void UpdatePlayer(PlayerUpdateRequest changes, Action<GenericResponse<Player>> onResponse, Action<WebAnswer> onFailedResponse,
+        Action<string?>? onError) =>
         Post(Endpoints.PlayerUp, changes, onResponse, onError, onFailed: onFailedResponse);
 }
 
@@ -121,7 +122,7 @@ public sealed class SocialIdPlayerCache : GenericResponseOps
             onResponse?.Invoke(cached);
             return;
         }
-        Post<Player>(Endpoints.GetPlayerWithSocialIDEp.Replace("{socialId}", socialId), new PlayerRequest(), response =>
+        Post<Player>(Endpoints.GetPlayerWithSocialIDEp.Replace("{socialId}", Uri.EscapeDataString(socialId)), new PlayerRequest(), response =>
         {
             CachePlayer(socialId, response.data);
             onResponse?.Invoke(response.data);

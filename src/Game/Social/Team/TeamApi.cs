@@ -14,7 +14,8 @@ public sealed class TeamApi
     public static TeamApi Instance => Lazy.Value;
 
     public Task<TeamsListResponse?> ListTeamsAsync(string? searchTerm) => string.IsNullOrEmpty(searchTerm)
-        ? Send<TeamsListResponse>(static e => e.GetTeamsEp, static () => new SuggestTeamsRequest { Level = MetaDataUtils.GetInstance().GetCurrentLevel() }, "Error listing teams: ")
+        ? Send<TeamsListResponse>(static e => e.GetTeamsEp, static () => new SuggestTeamsRequest { Level = MetaDataUtils.GetInstance().GetCurrentLevel() },
+            "Error listing teams: ")
         : Send<TeamsListResponse>(static e => e.SearchTeamsEp, () => new SearchTeamsRequest { SearchTerm = searchTerm }, "Error listing teams: ");
 
     public Task<Player?> GetPlayerAsync() =>
@@ -54,7 +55,8 @@ public sealed class TeamApi
         Send<JoinRequestsResponse>(static e => e.JoinRequestsEp, static () => new JoinRequestsRequest(), "Error getting join requests: ");
 
     public Task<PlayerJoinRequestsResponse?> GetPlayerJoinRequestsAsync() =>
-        Send<PlayerJoinRequestsResponse>(static e => e.PlayerJoinRequestsEp, static () => new PlayerJoinRequestsRequest(), "Error getting player join requests: ");
+        Send<PlayerJoinRequestsResponse>(static e => e.PlayerJoinRequestsEp, static () => new PlayerJoinRequestsRequest(),
+            "Error getting player join requests: ");
 
     public Task AcceptJoinRequestAsync(string? targetSocialId) =>
         Send<TeamResponse>(static e => e.AcceptJoinEp, () => new AcceptJoinRequest { TargetSocialId = targetSocialId }, "Error accepting join request: ");
@@ -63,22 +65,28 @@ public sealed class TeamApi
         Send<TeamResponse>(static e => e.RejectJoinEp, () => new RejectJoinRequest { TargetSocialId = targetSocialId }, "Error rejecting join request: ");
 
     public Task IncrementStat(int incrementValue, string? statId) =>
-        Send<TeamResponse>(static e => e.IncrementStatEp, () => new IncrementStatRequest { IncrementValue = incrementValue, StatId = statId }, "Error incrementing objective: ");
+        Send<TeamResponse>(static e => e.IncrementStatEp, () => new IncrementStatRequest { IncrementValue = incrementValue, StatId = statId },
+            "Error incrementing objective: ");
 
     public Task UpdateTeamStat(string? statMetaId, StatOp op, long val) =>
-        Send<TeamResponse>(static e => e.UpdateTeamStatEp, () => new UpdateStatRequest { StatMetaId = statMetaId, Op = op, Val = val }, "Error updating team stat: ");
+        Send<TeamResponse>(static e => e.UpdateTeamStatEp, () => new UpdateStatRequest { StatMetaId = statMetaId, Op = op, Val = val },
+            "Error updating team stat: ");
 
     public Task UpdatePlayerStat(string? statMetaId, StatOp op, long val) =>
-        Send<TeamResponse>(static e => e.UpdatePlayerStatEp, () => new UpdateStatRequest { StatMetaId = statMetaId, Op = op, Val = val }, "Error updating player stat: ");
+        Send<TeamResponse>(static e => e.UpdatePlayerStatEp, () => new UpdateStatRequest { StatMetaId = statMetaId, Op = op, Val = val },
+            "Error updating player stat: ");
 
     public Task<TeamTopStatResponse?> GetTeamTopStatAsync(string? statMetaId, int limit) =>
-        Send<TeamTopStatResponse>(static e => e.TeamTopStatEp, () => new TopStatRequest { StatMetaId = statMetaId, Limit = limit }, "Error getting team top stat: ");
+        Send<TeamTopStatResponse>(static e => e.TeamTopStatEp, () => new TopStatRequest { StatMetaId = statMetaId, Limit = limit },
+            "Error getting team top stat: ");
 
     public Task<PlayerTopStatResponse?> GetPlayerTopStatAsync(string? statMetaId, int limit) =>
-        Send<PlayerTopStatResponse>(static e => e.PlayerTopStatEp, () => new TopStatRequest { StatMetaId = statMetaId, Limit = limit }, "Error getting player top stat: ");
+        Send<PlayerTopStatResponse>(static e => e.PlayerTopStatEp, () => new TopStatRequest { StatMetaId = statMetaId, Limit = limit },
+            "Error getting player top stat: ");
 
     public Task<TeamCoopEventResponse?> GetTeamCoopEventAsync(int coopEventId) =>
-        Send<TeamCoopEventResponse>(static e => e.TeamCoopEventEp, () => new TeamCoopEventRequest { CoopEventId = coopEventId }, $"Error getting coop event {coopEventId}: ");
+        Send<TeamCoopEventResponse>(static e => e.TeamCoopEventEp, () => new TeamCoopEventRequest { CoopEventId = coopEventId },
+            $"Error getting coop event {coopEventId}: ");
 
     public Task IncrementTeamCoopEventAsync(int coopEventId, int score) =>
         Send<TeamResponse>(static e => e.TeamCoopEventIncrementEp, () => new TeamCoopEventIncrementRequest { CoopEventId = coopEventId, Score = score },
@@ -90,7 +98,8 @@ public sealed class TeamApi
             $"Error setting Coop Event{coopEventId} reward {rewardId} claimed: ");
 
     public Task<TeamCoopEventResponse?> CheckTeamCoopEventRewardsAsync() =>
-        Send<TeamCoopEventResponse>(static e => e.TeamCoopEventCheckRewardsEp, static () => new TeamCoopEventCheckRewardsRequest(), "Error checking rewards Coop Event: ");
+        Send<TeamCoopEventResponse>(static e => e.TeamCoopEventCheckRewardsEp, static () => new TeamCoopEventCheckRewardsRequest(),
+            "Error checking rewards Coop Event: ");
 
     public Task<TeamWarStateResponse?> GetWarStateAsync(string? teamWarId) =>
         Send<TeamWarStateResponse>(static e => e.TeamWarStateEp, () => new TeamWarRequest { TeamWarId = teamWarId }, $"Error getting war state {teamWarId}: ");
@@ -100,7 +109,8 @@ public sealed class TeamApi
             $"Error getting war ranking {teamWarId}: ");
 
     public Task<TeamWarRankingResponse?> GetWarPhaseRankingAsync(string? teamWarId, int phase, string? teamId) =>
-        Send<TeamWarRankingResponse>(static e => e.TeamWarPhaseRankingEp, () => new TeamWarPhaseRankingRequest { TeamWarId = teamWarId, TeamId = teamId, Phase = phase },
+        Send<TeamWarRankingResponse>(static e => e.TeamWarPhaseRankingEp, () =>
+            new TeamWarPhaseRankingRequest { TeamWarId = teamWarId, TeamId = teamId, Phase = phase },
             $"Error getting war phase ranking {teamWarId} phase {phase}: ");
 
     public Task AddWarScoreAsync(string? teamWarId, long score, int phase) =>

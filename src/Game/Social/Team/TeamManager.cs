@@ -52,7 +52,8 @@ public static class TeamManager
         Tell(() => TeamService.IncrementTeamCoopEventAsync(coopEventId, score), $"Error incrementing Coop Event {coopEventId} by {score}: ");
 
     public static Task SetTeamCoopEventClaimed(int coopEventId, int rewardId, int scheduleId) =>
-        Tell(() => TeamService.SetTeamCoopEventClaimedAsync(coopEventId, rewardId, scheduleId), $"Error setting Coop Event {coopEventId} reward {rewardId} claimed: ");
+        Tell(() => TeamService.SetTeamCoopEventClaimedAsync(coopEventId, rewardId, scheduleId),
+            $"Error setting Coop Event {coopEventId} reward {rewardId} claimed: ");
 
     public static Task<TeamTopStatResponse> GetTeamTopStat(string? statMetaId, int limit) =>
         Ask(() => TeamService.GetTeamTopStatAsync(statMetaId, limit), $"Error getting team top stat for {statMetaId}: ", []);

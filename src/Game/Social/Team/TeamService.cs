@@ -61,12 +61,14 @@ public static class TeamService
         Guard(api => api.KickMemberAsync(targetSocialId), "Error kicking member: ", "Failed to kick team member");
 
     public static Task<List<TeamMember>> GetJoinRequestsAsync() => Guard(
-        static async api => (await api.GetJoinRequestsAsync() ?? throw new InvalidOperationException("The answer holds no list.")).ConvertAll(TeamMember.FromServerModel),
+        static async api =>
+            (await api.GetJoinRequestsAsync() ?? throw new InvalidOperationException("The answer holds no list.")).ConvertAll(TeamMember.FromServerModel),
         "Error getting join requests: ", "Failed to get team join requests");
 
     /// <summary>The ids of the teams that the player asked to join.</summary>
     public static Task<List<string?>> GetPlayerJoinRequestsAsync() => Guard(
-        static async api => (await api.GetPlayerJoinRequestsAsync() ?? throw new InvalidOperationException("The answer holds no list.")).ConvertAll(static r => r.TeamId),
+        static async api =>
+            (await api.GetPlayerJoinRequestsAsync() ?? throw new InvalidOperationException("The answer holds no list.")).ConvertAll(static r => r.TeamId),
         "Error getting player join requests: ", "Failed to get team join requests");
 
     public static Task AcceptJoinRequestAsync(string? targetSocialId) =>
@@ -85,10 +87,12 @@ public static class TeamService
         Guard(api => api.UpdatePlayerStat(statMetaId, op, val), "Error updating player stat: ", "Failed to update player stat", tellsRefusal: true);
 
     public static Task<TeamTopStatResponse> GetTeamTopStatAsync(string? statMetaId, int limit) =>
-        Guard(async api => await api.GetTeamTopStatAsync(statMetaId, limit) ?? [], $"Error getting team top stat for {statMetaId}: ", "Failed to retrieve team top stat");
+        Guard(async api => await api.GetTeamTopStatAsync(statMetaId, limit) ?? [], $"Error getting team top stat for {statMetaId}: ",
+            "Failed to retrieve team top stat");
 
     public static Task<PlayerTopStatResponse> GetPlayerTopStatAsync(string? statMetaId, int limit) =>
-        Guard(async api => await api.GetPlayerTopStatAsync(statMetaId, limit) ?? [], $"Error getting player top stat for {statMetaId}: ", "Failed to retrieve player top stat");
+        Guard(async api => await api.GetPlayerTopStatAsync(statMetaId, limit) ?? [], $"Error getting player top stat for {statMetaId}: ",
+            "Failed to retrieve player top stat");
 
     public static Task<bool> IsServerHealthyAsync() => OrElse(false, static api => api.IsServerHealthyAsync(), "Error checking server health: ");
 
@@ -96,7 +100,8 @@ public static class TeamService
         Guard(api => api.GetTeamCoopEventAsync(coopEventId), $"Error getting Coop Event{coopEventId}: ", "Failed to get team coop_event");
 
     public static Task IncrementTeamCoopEventAsync(int coopEventId, int score) =>
-        Guard(api => api.IncrementTeamCoopEventAsync(coopEventId, score), $"Error incrementing Coop Event{coopEventId}: ", "Failed to increment team coop_event");
+        Guard(api => api.IncrementTeamCoopEventAsync(coopEventId, score), $"Error incrementing Coop Event{coopEventId}: ",
+            "Failed to increment team coop_event");
 
     public static Task SetTeamCoopEventClaimedAsync(int coopEventId, int rewardId, int scheduleId) =>
         Guard(api => api.SetTeamCoopEventClaimedAsync(coopEventId, rewardId, scheduleId),
@@ -112,7 +117,8 @@ public static class TeamService
         Guard(async api => (await api.GetWarRankingAsync(teamWarId, teamId))?.Ranking, "Error getting team war ranking: ", "Failed to get team war ranking");
 
     public static Task<WarRanking?> GetWarPhaseRankingAsync(string? teamWarId, int phase, string? teamId) =>
-        Guard(async api => (await api.GetWarPhaseRankingAsync(teamWarId, phase, teamId))?.Ranking, "Error getting team war phase ranking: ", "Failed to get team war phase ranking");
+        Guard(async api => (await api.GetWarPhaseRankingAsync(teamWarId, phase, teamId))?.Ranking, "Error getting team war phase ranking: ",
+            "Failed to get team war phase ranking");
 
     public static Task AddWarScoreAsync(string? teamWarId, long score, int phase) =>
         Guard(api => api.AddWarScoreAsync(teamWarId, score, phase), "Error adding team war score: ", "Failed to add team war score");

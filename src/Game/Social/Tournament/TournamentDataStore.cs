@@ -25,6 +25,14 @@ public static class TournamentDataStore
     public static void SetBoard(int tournamentId, int scheduleId, TournamentBoardResponse board) =>
         SocialJson.Write(PrepareBoardPrefKey(tournamentId, scheduleId), board);
 
+    /// <summary>Joined just now, which the last answer of the server does not know yet.</summary>
+    public static void AddMine(int tournamentId, int scheduleId)
+    {
+        var stored = SocialJson.Read<MyTournamentsResponse>(MyTournamentsResponseDataStoreKey) ?? new MyTournamentsResponse();
+        stored.myTournamentIds.Add(new TournamentAndScheduleId { tournamentId = tournamentId, scheduleId = scheduleId });
+        SocialJson.Write(MyTournamentsResponseDataStoreKey, stored);
+    }
+
     /// <summary>Adds the score to those that wait for the server.</summary>
     public static void SaveOfflineScore(int tournamentId, int scheduleId, int score)
     {

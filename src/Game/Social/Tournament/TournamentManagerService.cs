@@ -9,6 +9,7 @@ public sealed class TournamentManagerService
     private List<Tournament> _tournaments = [];
     private List<TournamentResult> _tournamentResults = [];
     private bool _isInitialized;
+    private int _joins;
     private long _serverTime;
     private double _lastServerTimeUpdateTime;
 
@@ -71,13 +72,13 @@ public sealed class TournamentManagerService
     {
         if (HaveChanged(answer.tournaments))
         {
-            TournamentRepository.GetMyTournaments(mine => TournamentRepository.GetMyTournamentResults(results =>
+            TournamentRepository.GetMyTournamentResults(results => GetJoined(joined =>
             {
                 UpdateTournaments(answer.tournaments);
                 SetServerTime(answer.serverTime);
-                if (mine.myTournamentIds.Count > 0)
+                if (joined.Count > 0)
                 {
-                    MarkJoined(mine.myTournamentIds);
+                    MarkJoined(joined);
                     foreach (var tournament in _tournaments)
                         if (tournament.HasJoined) tournament.GetBoard(null); // keeps the stored board fresh
                 }
@@ -94,6 +95,17 @@ public sealed class TournamentManagerService
         SyncOfflineScores();
     });
 
+    /// <summary>A join that ends while the list is on its way is not in it, so it is asked for again.</summary>
+    private void GetJoined(Action<List<TournamentAndScheduleId>> then)
+    {
+        var joins = _joins;
+        TournamentRepository.GetMyTournaments(mine =>
+        {
+            if (joins == _joins) then(mine.myTournamentIds);
+            else GetJoined(then);
+        });
+    }
+
     private void SetServerTime(long serverTime)
     {
         _serverTime = serverTime;
@@ -101,26 +113,31 @@ public sealed class TournamentManagerService
     }
 
     private bool HaveChanged(List<TournamentData> news) =>
-        _tournaments.Exists(t => !news.Exists(n => n.tournamentID == t.TournamentId)) ||
-        news.Exists(n => _tournaments.Find(t => t.TournamentId == n.tournamentID) is not { } known || !AreEqual(known.TournamentData, n));
+        news.Count != _tournaments.Count || news.Exists(n => !_tournaments.Exists(t => AreEqual(t.TournamentData, n)));
+
+    private static bool IsSame(TournamentData a, TournamentData b) => a.tournamentID == b.tournamentID && a.scheduleID == b.scheduleID;
 
     private static bool AreEqual(TournamentData a, TournamentData b) =>
-        a.tournamentID == b.tournamentID && a.scheduleID == b.scheduleID && a.startDateUnix == b.startDateUnix &&
-        a.endDateUnix == b.endDateUnix && a.tournamentState == b.tournamentState;
+        IsSame(a, b) && a.startDateUnix == b.startDateUnix && a.endDateUnix == b.endDateUnix && a.tournamentState == b.tournamentState;
 
+    /// <summary>
+    /// The next schedule may be announced while the last one still runs. Only a tournament whose own schedule has left the list
+    /// goes on under another one.
+    /// </summary>
     private void UpdateTournaments(List<TournamentData> news)
     {
-        foreach (var tournament in _tournaments)
-            if (!news.Exists(n => n.tournamentID == tournament.TournamentId))
-                tournament.TournamentData.tournamentState = TournamentState.Completed; // whoever still holds it sees that it is over
-
+        List<Tournament> left = [.. _tournaments];
         _tournaments = news.ConvertAll(data =>
         {
-            if (_tournaments.Find(t => t.TournamentId == data.tournamentID) is not { } known) return new Tournament(data);
-            if (known.TournamentData.scheduleID != data.scheduleID) known.HasJoined = false;
+            var known = left.Find(t => IsSame(t.TournamentData, data)) ??
+                left.Find(t => t.TournamentId == data.tournamentID && !news.Exists(n => IsSame(t.TournamentData, n)));
+            if (known is null) return new Tournament(data);
+            left.Remove(known);
+            if (!IsSame(known.TournamentData, data)) known.HasJoined = false;
             known.TournamentData = data;
             return known;
         });
+        foreach (var gone in left) gone.TournamentData.tournamentState = TournamentState.Completed; // whoever still holds it sees that it is over
     }
 
     private void MarkJoined(List<TournamentAndScheduleId> mine)
@@ -149,15 +166,19 @@ public sealed class TournamentManagerService
         }
     }
 
-    private void HandleTournamentJoined() => TournamentRepository.GetMyTournaments(mine =>
+    private void HandleTournamentJoined()
     {
-        if (mine.myTournamentIds.Count > 0)
+        _joins++;
+        GetJoined(joined =>
         {
-            MarkJoined(mine.myTournamentIds);
-            _tournaments.Find(static t => t.HasJoined)?.GetBoard(null);
-        }
-        OnTournamentsUpdated?.Invoke();
-    });
+            if (joined.Count > 0)
+            {
+                MarkJoined(joined);
+                _tournaments.Find(static t => t.HasJoined)?.GetBoard(null);
+            }
+            OnTournamentsUpdated?.Invoke();
+        });
+    }
 
     private void HandleTournamentClaimed(int tournamentId, int scheduleId) => TournamentRepository.GetMyTournamentResults(results =>
     {

@@ -159,8 +159,13 @@ public sealed class TournamentPlayerInfo
 
 public sealed class TournamentInitResponse
 {
-    [JsonProperty("tournaments")] public Tournament[]? tournaments;
-    [JsonProperty("player_tournaments")] public Tournament[]? playerTournaments;
+    [JsonIgnore] public Tournament[]? tournaments;
+    [JsonIgnore] public Tournament[]? playerTournaments;
+
+    [JsonProperty("tournaments")] private TournamentData[]? Offered { set => tournaments = Read(value); }
+    [JsonProperty("player_tournaments")] private TournamentData[]? Joined { set => playerTournaments = Read(value); }
+
+    private static Tournament[]? Read(TournamentData[]? data) => data is null ? null : Array.ConvertAll(data, static d => new Tournament(d));
 }
 
 // The server knows the following too; no operation needs them yet.

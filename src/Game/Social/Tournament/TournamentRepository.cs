@@ -28,7 +28,11 @@ public static class TournamentRepository
             TournamentDataStore.PrepareBoardPrefKey(tournamentId, scheduleId), static a => a.boardPlayers, then);
 
     public static void JoinTournament(int tournamentId, int scheduleId, int segmentId, Action<TournamentJoinResponse?> then, Action<string?> onError) =>
-        Ops.JoinTournament(tournamentId, scheduleId, segmentId, then, onError);
+        Ops.JoinTournament(tournamentId, scheduleId, segmentId, answer =>
+        {
+            TournamentDataStore.AddMine(tournamentId, scheduleId);
+            then(answer);
+        }, onError);
 
     public static void ClaimTournament(int tournamentId, int scheduleId, Action then, Action<string?> onError) =>
         Ops.ClaimTournament(tournamentId, scheduleId, _ => then(), onError);
@@ -88,7 +92,9 @@ public static class TournamentRepository
 
     internal static void Reset() => Uploading.Clear();
 
-    private static bool HasEnded(WebAnswer refusal) => refusal.Status is >= 4002 and <= 4005;
+    /// <summary>HTTP knows no such status, so servers tell it in the body.</summary>
+    private static bool HasEnded(WebAnswer refusal) =>
+        refusal.Status is >= 4002 and <= 4005 || SocialUtils.GetTournamentErrorResponse(refusal).ErrorCode is >= 4002 and <= 4005;
 
     private static void GetList<T>(Action<Action<T?>, Action<string?>> request, string storeKey, Func<T, IList?> list, Action<T> then,
         Action<T>? readFromStore = null) where T : class, new()
