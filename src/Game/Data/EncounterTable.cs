@@ -9,8 +9,8 @@ public static class EncounterTable
     public static DungeonCardDB Cars() => new()
     {
         baseHp = 360f, hpIncreasePerStep = 75f,
-        carSequence = [.. new uint[] { 0xFF5A3C, 0x2FB8FF, 0xFFC21E, 0x9B4DFF,
-            0x2FCB6B }.Select(paint => new DungeonCardDB.DungeonCarEntry { carTemplate = () => DungeonCarSet.Car(paint) })],
+        carSequence = [.. new uint[] { 0xFF5A3C, 0x2FB8FF, 0xFFC21E, 0x9B4DFF, 0x2FCB6B }
+            .Select(paint => new DungeonCardDB.DungeonCarEntry { carTemplate = () => DungeonCarTemplate.Build(paint) })],
     };
 
     /// <summary>Two arms, then four, then six; then they come back stronger.</summary>

@@ -1,12 +1,5 @@
 namespace Korvane.Game.Menu;
 
-/// <summary>A page of the menu.</summary>
-public interface ITabPanel
-{
-    void Show();
-    void Hide();
-}
-
 /// <summary>One that is only switched on and off, and may do something more when it comes.</summary>
 public sealed class PlainPage(UiNode page, Action? coming = null, Action? leaving = null) : ITabPanel
 {

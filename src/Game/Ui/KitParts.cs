@@ -251,14 +251,6 @@ public static partial class Kit
     public static KitCounter Counter(this UiNode parent, string name, string icon, string text = "0", float width = 300f) =>
         parent.Child(name, new KitCounter { Sprite = icon, Size = new Vector2(width, 91f) }).Build(text);
 
-    /// <summary>A counter of what the player owns, at which flying icons aim.</summary>
-    public static KitCounter Balance(this UiNode parent, CurrencyTypes type, float width)
-    {
-        var counter = parent.Counter(type + "Counter", type.ToString(), width: width);
-        counter.Object.Add(new CurrencyCounter { type = type, amountText = counter.Label, anim = counter.Animator, iconTarget = counter.Icon });
-        return counter;
-    }
-
     /// <param name="colour">"gold", "green", "blue", "purple" or "red".</param>
     public static KitBar Bar(this UiNode parent, string name, string colour = "gold", float width = 933f, float height = 69f)
     {

@@ -13,9 +13,11 @@ public sealed partial class RemoteHelper
     private static WaveDB.EnemyScalingSettings Defaults => GameManager.Instance?.waveDB.enemyScaling ?? BuiltIn;
     private static readonly WaveDB.EnemyScalingSettings BuiltIn = new();
 
-    public static RemoteHelper GetInstance() => _instance ??= new RemoteHelper();
+    private readonly int _version = RemoteConfig.Version;
 
-    /// <summary>Forgets what was kept: other values have arrived, or a second game begins in the same process.</summary>
+    /// <summary>A new one when other values have arrived: it would keep the old tables while single numbers change.</summary>
+    public static RemoteHelper GetInstance() => _instance is { } kept && kept._version == RemoteConfig.Version ? kept : _instance = new RemoteHelper();
+
     public static void Reset() => _instance = null;
 
     private static float Read(string key, float otherwise) => RemoteConfig.GetInstance().GetFloat(key, otherwise);

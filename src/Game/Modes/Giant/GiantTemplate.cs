@@ -5,6 +5,7 @@ public static class GiantTemplate
 {
     /// <summary>Of the fists that aim at his nose: they land so much above the thing that they aim at.</summary>
     private const float AimHeight = 1.1f;
+    public const float BehindRing = 7.7f;
 
     public static EndlessGaintBehaviour Build(Transform[] shaken)
     {
@@ -50,7 +51,7 @@ public static class GiantTemplate
     {
         var rig = Rigs.Of(MeshNames.Giant);
         var o = new SceneObject("Giant", parent);
-        o.Transform.LocalPosition = new Vector3(0f, ArenaPlan.GroundLevel, GiantArena.BehindRing);
+        o.Transform.LocalPosition = new Vector3(0f, ArenaPlan.GroundLevel, BehindRing);
         o.Transform.LocalRotation = Geometry.Yaw(180f);
         var model = o.Part("Model");
         model.Transform.LocalScale = new Vector3(rig.Scale);

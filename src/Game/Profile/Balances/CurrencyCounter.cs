@@ -42,3 +42,14 @@ public class CurrencyCounter : Component
 
     internal static UiNode? TargetOf(CurrencyTypes type) => Visible(type).LastOrDefault() is { } counter ? counter.iconTarget ?? counter.Get<UiNode>() : null;
 }
+
+public static class CurrencyCounters
+{
+    /// <summary>A counter of what the player owns, at which flying icons aim.</summary>
+    public static KitCounter Balance(this UiNode parent, CurrencyTypes type, float width)
+    {
+        var counter = parent.Counter(type + "Counter", type.ToString(), width: width);
+        counter.Object.Add(new CurrencyCounter { type = type, amountText = counter.Label, anim = counter.Animator, iconTarget = counter.Icon });
+        return counter;
+    }
+}

@@ -41,11 +41,7 @@ public sealed partial class OrvantaCore : PersistentSingleton<OrvantaCore>
     /// <summary>The remote values are in place: once a start, and again when a developer changes them.</summary>
     public static event Action? onRemoteConfigLoaded;
 
-    internal static void ReportRemoteConfigLoaded()
-    {
-        RemoteHelper.Reset(); // or the tables would stay old while single numbers change
-        onRemoteConfigLoaded?.Invoke();
-    }
+    internal static void ReportRemoteConfigLoaded() => onRemoteConfigLoaded?.Invoke();
 
     protected override void OnCreate()
     {

@@ -15,6 +15,9 @@ public sealed class RemoteConfig
     private string _userTag = "NOT_TAGGED";
     private bool _firstOpen;
 
+    /// <summary>Grows with each change, so that whoever keeps something made of the values knows when it is old.</summary>
+    public static int Version { get; private set; }
+
     public static RemoteConfig GetInstance() => _instance ??= new RemoteConfig();
 
     /// <summary>Takes over the values of a stored or received configuration. What it does not mention stays.</summary>
@@ -29,6 +32,7 @@ public sealed class RemoteConfig
         }
         for (var i = 0; i < keys.Count && i < values.Count; i++)
             if (keys[i] is { } key) _variables[key] = values[i];
+        Version++;
     }
 
     /// <summary>Whether a received configuration is worth more than the one kept here.</summary>
@@ -77,6 +81,7 @@ public sealed class RemoteConfig
     public void Override(string json)
     {
         foreach (var (key, value) in TuningJson.Parse(json)) _overrides[key] = Text(value);
+        Version++;
         OrvantaCore.ReportRemoteConfigLoaded();
     }
 
@@ -88,7 +93,11 @@ public sealed class RemoteConfig
     };
 
     /// <summary>Forgets all values, for a fresh start in the same process.</summary>
-    public static void Reset() => _instance = null;
+    public static void Reset()
+    {
+        _instance = null;
+        Version++;
+    }
 
     private sealed record Configuration(string? Tag, Pairs? Data);
     private sealed record Pairs(List<string?>? Keys, List<string?>? Values);
