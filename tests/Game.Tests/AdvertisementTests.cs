@@ -60,6 +60,20 @@ public sealed class AdvertisementTests : IDisposable
         Assert.True(ads.TryShowInterstitial(InterstitialSource.LevelFail));
     }
 
+    [Fact]
+    public void A_film_that_was_asked_for_puts_off_the_next_that_was_not()
+    {
+        var ads = Start();
+        SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
+        ads.EnergyUnlocked();
+        Pass(2500f);
+        Assert.True(ads.CanShowInterstitial(out _));
+        ads.ShowRewardedVideo(RewardedAdCategory.Booster, RewardedAdSource.Shop, "test", null);
+        FilmTaps.SeeToTheEnd();
+        ads.CanShowInterstitial(out var reason);
+        Assert.StartsWith("Cooldown not passed (2", reason, StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(true, "rewarded_ad_completed")]
     [InlineData(false, "rewarded_ad_failed")]

@@ -54,6 +54,17 @@ public sealed class EnergyTests : IDisposable
     }
 
     [Fact]
+    public void A_slip_on_the_server_locks_nobody_out()
+    {
+        RemoteConfig.GetInstance().Override("""{ "max_energy": -7, "max_energy_weeklyFree": 4, "ad_energy_reward_per_ad": -50 }""");
+        var energy = AddHandler();
+        Assert.Equal((25, 50), (energy.MaxEnergy, energy.maxEnergyWeekly));
+        var ads = new SceneObject("Ads").Add(new AdManager());
+        Loop.Run(0.05f);
+        Assert.Equal(5, ads.EnergyRewardPerAd);
+    }
+
+    [Fact]
     public void A_new_player_starts_full_and_the_clock_runs_from_the_first_payment()
     {
         var energy = AddHandler();

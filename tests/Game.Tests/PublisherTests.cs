@@ -79,6 +79,25 @@ public sealed class PublisherTests : IDisposable
     }
 
     [Fact]
+    public void A_sick_server_is_asked_less_and_less_often()
+    {
+        var attempts = 0;
+        _server.Answer = path =>
+        {
+            if (path == "/v3/event") attempts++;
+            return (503, "");
+        };
+        Start();
+        PublisherServer.Until(() => attempts == 1);
+        for (var second = 0f; second < 58f; second += 0.2f)
+        {
+            Thread.Sleep(2);
+            Loop.Run(0.2f, 0.2f);
+        }
+        Assert.Equal(5, attempts); // after 2, 4, 8 and 16 seconds
+    }
+
+    [Fact]
     public void What_the_server_never_wanted_leaves_room_for_news()
     {
         var refused = Enumerable.Range(1, 250).Select(static i => new OrvantaRequest

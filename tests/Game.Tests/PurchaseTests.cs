@@ -80,6 +80,37 @@ public sealed class PurchaseTests
     }
 
     [Fact]
+    public void A_step_that_leaves_the_ladder_during_its_purchase_is_delivered()
+    {
+        var store = new RealStore();
+        using var game = Start(store, [0, 1]);
+        var chain = Scene.Find<ChainOfferController>()!;
+        chain.RequestPaidSlotPurchase(2);
+        RemoteConfig.GetInstance().Override("""{ "chainOfferRewards": { "rewards": [ { "rewards": [ { "id": "Energy", "amount": 1 } ] } ] } }""");
+        store.Pending.Add(new("korvane_chain_offer_1", "now"));
+        store.Report();
+        Assert.Equal((5, false), (SaveLoadManager.GetChestValue(ChestTypes.skull), chain.IsClaimed(2)));
+        Assert.Empty(store.Pending);
+    }
+
+    [Fact]
+    public void The_player_goes_on_while_a_purchase_waits_for_its_owner()
+    {
+        var store = new RealStore();
+        using var game = Start(store, [0, 1]);
+        var chain = Scene.Find<ChainOfferController>()!;
+        chain.RequestPaidSlotPurchase(2);
+        chain.Object.SetActive(false);
+        store.Pending.Add(new("korvane_chain_offer_1", "now"));
+        store.Report();
+        Assert.Equal((false, 1), (ShopManager.Instance!.IsPurchaseInProgress, store.Pending.Count));
+        Assert.Equal(0, SaveLoadManager.GetChestValue(ChestTypes.skull));
+        chain.Object.SetActive(true);
+        Loop.Run(2f);
+        Assert.Equal((5, 0), (SaveLoadManager.GetChestValue(ChestTypes.skull), store.Pending.Count));
+    }
+
+    [Fact]
     public void A_step_that_could_give_nothing_is_not_sold()
     {
         var store = new RealStore();

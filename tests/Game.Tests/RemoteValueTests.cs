@@ -182,6 +182,7 @@ public sealed class RemoteValueTests : IDisposable
         ShopProductDataSO a = new() { ProductId = "Pack_A" }, b = new() { ProductId = "b" }, c = new() { ProductId = "korvane_no_ads_pack" };
         RemoteHelper.GetInstance().ApplyShopProductPrices([a, null, b, c]);
         Assert.Equal((0f, "$6.99"), (a.OriginalPriceUSD, c.FallbackPriceText));
+        Assert.DoesNotContain(ShopTable.Create(), static p => p.FallbackPriceText == "$0.00"); // whatever a remote table leaves out
         With("""{ "shopProductPrices": { "productids": { "pack_a": "4.5", "b": { "usd": 2, "text": "two" }, "korvane_no_ads_pack": 0 } } }""").ApplyShopProductPrices([a, b, c]);
         Assert.Equal((4.5f, "$4.50", 2f, "two", 6.99f), (a.OriginalPriceUSD, a.FallbackPriceText, b.OriginalPriceUSD, b.FallbackPriceText, c.OriginalPriceUSD));
     }

@@ -11,7 +11,7 @@ public sealed class ServicePlatformTests : IDisposable
     [Theory]
     [InlineData("https://api.example.com", "https://api.example.com")]
     [InlineData("https://api.example.com/", "https://api.example.com")]
-    [InlineData("wss://chat.example.com:8443", "wss://chat.example.com:8443")]
+    [InlineData("wss://api.example.com:8443", "https://api.example.com:8443")]
     [InlineData("http://127.0.0.1:8080", "http://127.0.0.1:8080")]
     [InlineData("http://api.example.com", null)]
     [InlineData("http://127.0.0.1.example.com", null)]
@@ -22,6 +22,7 @@ public sealed class ServicePlatformTests : IDisposable
     {
         DataFolder.Write(ServiceSettings.FileName, $$"""{ "gameId": "a", "gameSecret": "hush", "origins": { "publisher": "{{address}}" } }""");
         Assert.Equal(origin, ServiceSettings.Current.Origin("publisher"));
+        Assert.Equal(origin?.Replace("http", "ws"), ServiceSettings.Current.Origin("publisher", isSocket: true));
         Assert.Null(ServiceSettings.Current.Origin("chat"));
         Assert.DoesNotContain(_world.Log, static l => l.Contains("hush", StringComparison.Ordinal));
     }

@@ -64,6 +64,7 @@ public partial class AdManager : PersistentSingleton<AdManager>
             BecomeReady();
             return;
         }
+        Network.mediation = new FilmNetwork();
         VTAdvertisementManager.OnVeltroAdsSdkInitializedEvent += HandleNetworkReady;
         Note("Initializing VTAdvertisementManager...");
         try
@@ -131,7 +132,7 @@ public partial class AdManager : PersistentSingleton<AdManager>
         var remote = RemoteConfig.GetInstance();
         _interstitialCooldownSeconds = remote.GetFloat("tessarn_ads_interstitial_display_interval", _interstitialCooldownSeconds);
         _firstInterstitialDelaySeconds = remote.GetFloat("tessarn_ads_interstitial_first_int_display_after_start", _firstInterstitialDelaySeconds);
-        _energyRewardPerAd = remote.GetInt("ad_energy_reward_per_ad", _energyRewardPerAd);
+        if (remote.GetInt("ad_energy_reward_per_ad", _energyRewardPerAd) is > 0 and var energy) _energyRewardPerAd = energy;
         Note(string.Create(CultureInfo.InvariantCulture,
             $"RemoteConfig loaded — Cooldown: {_interstitialCooldownSeconds}s, FirstDelay: {_firstInterstitialDelaySeconds}s, EnergyReward: " +
                 $"{_energyRewardPerAd}"));

@@ -187,6 +187,7 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
         if (!TryDeliver(delivery))
         {
             _deliveries.Add(delivery);
+            FinalizePurchase(product, true, null); // it is paid, and nobody need wait until it can be handed over
             if (_delivering is not { IsRunning: true }) _delivering = StartRoutine(DeliverLater());
         }
         return PurchaseResult.Pending;

@@ -19,6 +19,8 @@ public enum ShopProductCategory { Consumable, NonConsumable }
 /// <summary>A product of the store.</summary>
 public sealed class ShopProductDataSO
 {
+    private string? _priceText;
+
     public required string ProductId { get; init; }
     public ShopProductType ProductType { get; init; }
     public ShopProductCategory Category { get; init; }
@@ -28,7 +30,7 @@ public sealed class ShopProductDataSO
     public float OriginalPriceUSD { get; set; }
 
     /// <summary>Shown while the store has no local price.</summary>
-    public string FallbackPriceText { get; set; } = "$0.00";
+    public string FallbackPriceText => _priceText ?? FormatUsdPrice(OriginalPriceUSD);
     public string FallbackDisplayName { get; init; } = "";
     public string Icon { get; init; } = "";
 
@@ -42,7 +44,7 @@ public sealed class ShopProductDataSO
     {
         if (priceUsd <= 0f) return;
         OriginalPriceUSD = priceUsd;
-        FallbackPriceText = string.IsNullOrEmpty(fallbackPriceText) ? FormatUsdPrice(priceUsd) : fallbackPriceText;
+        _priceText = string.IsNullOrEmpty(fallbackPriceText) ? null : fallbackPriceText;
     }
 
     public static string FormatUsdPrice(float priceUsd) => "$" + priceUsd.ToString("0.00", CultureInfo.InvariantCulture);

@@ -64,6 +64,9 @@ public sealed partial class RemoteHelper
         return rewards;
     }
 
+    /// <summary>The steps without what is set remotely.</summary>
+    public static List<ChainOfferReward> GetBuiltInChainOffer(ChainOfferSO offer) => ReadChainOffer(ChainOfferTable.BuiltInText, offer) ?? [];
+
     /// <summary>Products may be found once the store is ready.</summary>
     public void InvalidateChainOfferRewardsCache() => _chainOffer = null;
 

@@ -56,10 +56,13 @@ public class EnergyHandler : Component, ISaveable
     public void LoadRemoteConfig()
     {
         var remote = RemoteConfig.GetInstance();
-        maxEnergy = remote.GetInt("max_energy", maxEnergy);
-        maxEnergyWeekly = remote.GetInt("max_energy_weeklyFree", 2 * maxEnergy);
+        maxEnergy = Cap("max_energy", maxEnergy);
+        maxEnergyWeekly = Cap("max_energy_weeklyFree", 2 * maxEnergy);
         regenAmount = remote.GetInt("regen_amount", regenAmount);
         regenInterval = remote.GetInt("regen_interval", (int)regenInterval);
+
+        // Below the price of a run nobody could ever play again.
+        int Cap(string key, int otherwise) => remote.GetInt(key, otherwise) is var cap && cap >= EnergyTable.Runs[0].Energy ? cap : otherwise;
     }
 
     public bool IsWeeklyEnergyActive() => ShopManager.Instance is { IsWeeklyAddActive: true };

@@ -22,13 +22,17 @@ public sealed class ServiceSettings
     /// <summary>Reads them again at the next use.</summary>
     public static void Forget() => _current = null;
 
-    /// <summary>Scheme, host and port without a slash at the end, or null where the service is not configured or its address is not safe to use.</summary>
-    public string? Origin(string service)
+    /// <summary>
+    /// Scheme, host and port without a slash at the end, or null where the service is not configured or its address is not safe to use.
+    /// Only the service knows whether it speaks through a web socket, so https:// and wss:// mean the same here.
+    /// </summary>
+    public string? Origin(string service, bool isSocket = false)
     {
         var fromEnvironment = Environment.GetEnvironmentVariable("KORVANE_ORIGIN_" + service.ToUpperInvariant().Replace('-', '_'));
         var text = string.IsNullOrWhiteSpace(fromEnvironment) ? _origins.GetValueOrDefault(service) : fromEnvironment;
         if (string.IsNullOrWhiteSpace(text)) return null;
-        if (Uri.TryCreate(text.Trim(), UriKind.Absolute, out var address) && IsSafe(address)) return address.AbsoluteUri.TrimEnd('/');
+        if (Uri.TryCreate(text.Trim(), UriKind.Absolute, out var address) && IsSafe(address))
+            return (isSocket ? "ws" : "http") + (address.Scheme is "https" or "wss" ? "s" : "") + address.AbsoluteUri[address.Scheme.Length..].TrimEnd('/');
         Log.Warning($"The address of the service \"{service}\" is not used: it must begin with https:// or wss://.");
         return null;
     }

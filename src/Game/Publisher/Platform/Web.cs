@@ -75,7 +75,8 @@ public static class Web
 
     private sealed class HttpTransport : IWebTransport
     {
-        private const int LongestAnswer = 16 * 1024 * 1024;
+        /// <summary>Remote values are parsed in a frame, which would stand still for seconds over more.</summary>
+        private const int LongestAnswer = 4 * 1024 * 1024;
 
         private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
 

@@ -165,12 +165,15 @@ public partial class ChainOfferController : Component, ISaveable
         if (!isSaveLoaded) return false;
         // A remote ladder may sell several steps as one product.
         var steps = Enumerable.Range(0, Ladder.Count).Where(i => Ladder[i].shopProduct?.IsSame(product) == true).OrderBy(IsClaimed).ToList();
-        return steps.Count > 0 && GrantStep(steps[0]);
+        if (steps.Exists(CanGrant)) return GrantStep(steps.Find(CanGrant));
+        // The ladder has changed during the purchase. What was paid is due all the same, so the built-in one says what it was.
+        return RemoteHelper.GetBuiltInChainOffer(chainOfferSO!).Find(r => r.shopProduct?.IsSame(product) == true) is { } sold
+            && GrantRewards(sold.rewards, null);
     }
 
     private bool GrantStep(int index)
     {
-        if (GetReward(index) is not { rewards.Count: > 0 } reward || !GrantRewards(index, reward.rewards)) return false;
+        if (!CanGrant(index) || !GrantRewards(Ladder[index].rewards, SlotAt(index)?.Get<UiNode>())) return false;
         claimedSlotIndexes.Add(index);
         RefreshSlot(index);
         PlaySlotClaimFeedback(index);
@@ -180,12 +183,12 @@ public partial class ChainOfferController : Component, ISaveable
         return true;
     }
 
-    private bool GrantRewards(int index, List<RewardEntry> entries)
-    {
-        var granted = entries.FindAll(static e => !OfferRewards.IsLockedCollectibleKey(e));
-        if (granted.Count == 0 || granted.Exists(static e => e?.item is null)) return false;
-        return granted.TrueForAll(e => OfferRewards.TryGrant(nameof(ChainOfferController), e.item!, e.amount, SlotAt(index)?.Get<UiNode>()));
-    }
+    private bool CanGrant(int index) => GetReward(index)?.rewards is { } entries
+        && entries.TrueForAll(static e => e?.item is not null) && !entries.TrueForAll(OfferRewards.IsLockedCollectibleKey);
+
+    private static bool GrantRewards(List<RewardEntry> entries, UiNode? source) =>
+        entries.FindAll(static e => !OfferRewards.IsLockedCollectibleKey(e))
+            .TrueForAll(e => OfferRewards.TryGrant(nameof(ChainOfferController), e.item!, e.amount, source));
 
     public void RequestPaidSlotPurchase(int index)
     {

@@ -14,12 +14,12 @@ public sealed class SocialConst
     private SocialConst(string set) => _set = set;
 
     /// <summary>Without a configured server the host is one that no network knows, so every request fails like one made offline.</summary>
-    internal static string Origin(string service, string scheme = "https") =>
-        ServiceSettings.Current.Origin(service) ?? $"{scheme}://{service}.invalid";
+    internal static string Origin(string service, bool isSocket = false) =>
+        ServiceSettings.Current.Origin(service, isSocket) ?? $"{(isSocket ? "wss" : "https")}://{service}.invalid";
 
     public string Api => HealthCheckEp + "/proxy/api/v1";
     public string HealthCheckEp => Origin("social" + _set);
-    public string ChatEp => Origin("chat" + _set, "wss") + "/chat_server/api/v1";
+    public string ChatEp => Origin("chat" + _set, isSocket: true) + "/chat_server/api/v1";
     public string ReportURL => Origin("live-ops" + _set) + "/social";
 
     public string PlayerApi => Api + "/player";
