@@ -8,15 +8,19 @@ namespace Korvane.Game.Cheats;
 /// </summary>
 public partial class CheatBehaviour : Component
 {
-    public const float CombatCheatDamageMultiplier = 20f, CheatPlayerMaxHp = 2_000_000f, DefaultCheatTimeScale = 1f;
+    public const float CombatCheatDamageMultiplier = Developer.BoostedDamage, CheatPlayerMaxHp = 2_000_000f, DefaultCheatTimeScale = 1f;
     public const string CheatTimeScaleKey = "Cheat_TimeScale";
 
     /// <summary>The slider counts in halves of the normal speed.</summary>
     private const float SpeedPerStep = 0.5f;
     private const int FramesPerReading = 10, NoReadingYet = 1000;
 
-    /// <summary>The fighter hits twenty times as hard and takes no damage. It stays on from scene to scene and is never stored.</summary>
-    public static bool combatCheatActive;
+    /// <inheritdoc cref="Developer.IsBoosted"/>
+    public static bool combatCheatActive
+    {
+        get => Developer.IsBoosted;
+        set => Developer.IsBoosted = value;
+    }
 
     private static CheatBehaviour? _instance;
 
@@ -31,7 +35,7 @@ public partial class CheatBehaviour : Component
 
     public static CheatBehaviour? Instance => Scene.Cached(ref _instance);
     public static bool IsCombatCheatActive => combatCheatActive;
-    public static float PlayerDamageMultiplier => combatCheatActive ? CombatCheatDamageMultiplier : 1f;
+    public static float PlayerDamageMultiplier => Developer.DamageFactor;
 
     protected override void OnCreate() => _instance = this;
 

@@ -162,12 +162,19 @@ public class KitButton : Button
 
 public static partial class Kit
 {
+    /// <summary>Any button of the kit was tapped.</summary>
+    public static event Action? Tapped;
+
     private static KitButton Button(UiNode parent, string name, float width, float height, Look look, Action? tap)
     {
         var face = parent.Block("button-purple", width, height, name);
         var button = face.Object.Add(new KitButton { Face = face, Look = look });
         if (tap is not null) button.Clicked += tap;
-        button.Clicked += static () => AudioManager.Instance?.TapPlay();
+        button.Clicked += static () =>
+        {
+            if (Tapped is not null) Tapped();
+            else AudioManager.Instance?.TapPlay();
+        };
         return button;
     }
 
