@@ -8,6 +8,9 @@ internal sealed class Band
 {
     private const int Bars = 8, Steps = 16, MostNotes = 96;
     private const int LastStage = 2, BossFight = 3;
+
+    /// <summary>His theme needs more players than any other, and the blows must still be heard over them.</summary>
+    private const float BossVolume = 0.78f;
     private static readonly int[] Major = [0, 2, 4, 5, 7, 9, 11], Minor = [0, 2, 3, 5, 7, 8, 10];
 
     /// <summary>What plays in eight bars: which theme, who has the tune, and how full the band is.</summary>
@@ -42,7 +45,7 @@ internal sealed class Band
     private (Voice Voice, int Upper, int Note, float Volume) _turn;
     private int _turnAt = -1;
 
-    /// <summary>0 in quiet places, 1 in a fight, 2 in its last stage, 3 against a boss.</summary>
+    /// <summary>0 in quiet places, 1 in a fight, 2 in its last stage, 3 against a boss; below 0 after a won fight.</summary>
     public int Intensity { get; set; }
 
     public Band(int song, int seed)
@@ -137,6 +140,7 @@ internal sealed class Band
         if (_noteCount == MostNotes) return;
         var (samples, speed) = Instruments.Get(voice, note);
         volume *= 0.9f + 0.2f * _random.NextSingle(); // nobody strikes twice alike
+        if (_isBoss) volume *= BossVolume;
         _notes[_noteCount++] = new Note
         {
             Samples = samples, Step = speed, Held = steps * (float)_stepLength, Release = 1f,
@@ -156,10 +160,11 @@ internal sealed class Band
             {
                 _isBoss = isBoss;
                 _bar = 0;
-                Add(Voice.Crash, 0, 0.5f, -0.3f);
+                if (_intensity >= 0) Add(Voice.Crash, 0, 0.5f, -0.3f);
             }
         }
-        var section = _isBoss ? new Section(_bar / Bars % 2 == 1, _bar / Bars % 4 >= 2, 2) : Form[_bar / Bars % Form.Length];
+        var section = _intensity < 0 ? new Section(false, false, 0)
+            : _isBoss ? new Section(_bar / Bars % 2 == 1, _bar / Bars % 4 >= 2, 2) : Form[_bar / Bars % Form.Length];
         var theme = _isBoss ? Songs.Boss[_bar / Bars % Songs.Boss.Length] : section.IsSecond ? _song.Second : _song.First;
         var bar = _bar % Bars;
         var chord = theme.Chords[bar] - '0';
@@ -262,7 +267,7 @@ internal sealed class Band
         {
             // The crowd claps, then a roll leads back into the fight.
             if (_step is 4 or 12) Add(Voice.Clap, 0, 0.25f, _step == 4 ? -0.5f : 0.5f);
-            if (bar == Bars - 1 && _step >= 8 && _step % (_step >= 12 ? 1 : 2) == 0) Add(Voice.Snare, 0, 0.1f + 0.02f * _step);
+            if (_intensity >= 0 && bar == Bars - 1 && _step >= 8 && _step % (_step >= 12 ? 1 : 2) == 0) Add(Voice.Snare, 0, 0.1f + 0.02f * _step);
             return;
         }
         if (bar == 0 && _step == 0) Add(Voice.Crash, 0, 0.34f, 0.3f);

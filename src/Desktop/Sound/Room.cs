@@ -4,6 +4,9 @@ namespace Korvane.Desktop.Sound;
 internal sealed class Room
 {
     private const float Damping = 0.35f;
+
+    /// <summary>What lies below some 350 Hz is not answered: it would hum on after each blow.</summary>
+    private const float RumbleShare = 0.05f;
     private static readonly int[] CombLengths = [1427, 1557, 1687, 1811], AllPassLengths = [556, 341];
 
     private sealed class Side(int spread)
@@ -37,15 +40,19 @@ internal sealed class Room
     }
 
     private readonly Side _left = new(0), _right = new(23);
+    private float _rumble;
 
     /// <summary>Adds the hall's answer to <paramref name="sent"/> (left and right in turn).</summary>
     public void AddTo(Span<float> output, ReadOnlySpan<float> sent, float length)
     {
         for (var i = 0; i < output.Length; i += 2)
         {
-            var input = (sent[i] + sent[i + 1]) * 0.11f;
-            output[i] += _left.Next(input + sent[i] * 0.03f, length);
-            output[i + 1] += _right.Next(input + sent[i + 1] * 0.03f, length);
+            var input = (sent[i] + sent[i + 1]) * 0.08f;
+            _rumble += RumbleShare * (input - _rumble);
+            input -= _rumble;
+            var side = (sent[i] - sent[i + 1]) * 0.04f;
+            output[i] += _left.Next(input + side, length);
+            output[i + 1] += _right.Next(input - side, length);
         }
     }
 }

@@ -26,8 +26,11 @@ public class AudioManager : Component
     private const int FightMusicStartIndex = 4, FightMusicEndIndexExclusive = 8;
     private const float ClosedCutoff = 500f, RingWidth = 7f;
 
-    /// <summary>How much of the band plays in a fight.</summary>
-    public const int FightMusic = 1, LastStageMusic = 2, BossMusic = 3;
+    /// <summary>How much of the band plays in a fight, and after a won one.</summary>
+    public const int CalmMusic = -1, FightMusic = 1, LastStageMusic = 2, BossMusic = 3;
+
+    /// <summary>In turn for sounds without variants. Not by chance: that would change the fights of a seed.</summary>
+    private static readonly float[] Pitches = [1f, 0.94f, 1.05f, 0.97f, 1.08f, 0.92f];
 
     private static AudioManager? _instance;
 
@@ -36,12 +39,15 @@ public class AudioManager : Component
 
     private readonly Dictionary<string, Sound> _byName = [];
     private readonly SoundSource _currencySource = new() { SkipsLowPass = true };
-    private readonly Family _petAttack = new("petAttack", 2), _petHit = new("petHit", 2), _card = new("card", 7), _bossAhh = new("bossAhh", 3),
+    private readonly Family _petAttack = new("petAttack", 2), _petHit = new("petHit", 2), _card = new("card", 7), _bossAhh = new("bossAhh", 3, pause: 0.45f),
         _talent = new("talentPuchase", 3), _lightning = new("lightning", 3), _knife = new("knife", 4), _agree = new("agree", 3),
-        _itemFall = new("itemFall", 3), _bodyFall = new("bodyFall", 4), _break = new("break", 4), _bigExplosion = new("bigexplosion", 3),
+        _itemFall = new("itemFall", 3), _bodyFall = new("bodyFall", 4), _break = new("break", 4), _bigExplosion = new("bigexplosion", 3, pause: 0.12f),
         _smallExplosion = new("smallexplosion", 5), _explosion = new("explosion", 5), _bossPunch = new("bosspunch", 15),
-        _punch = new("punch", 15), _simplePunch = new("simplePunch", 3), _grunt = new("grunt", 6), _click = new("click", 3), _coin = new("coin", 5);
+        _punch = new("punch", 15), _simplePunch = new("simplePunch", 3), _grunt = new("grunt", 6), _click = new("click", 3),
+        _coin = new("coin", 5, pause: 0.055f);
     private readonly string[] _plops = [.. Enumerable.Range(1, 10).Select(i => "plop" + i)];
+    private readonly Pause _plopPause = new(0.055f), _elementPause = new(0.1f), _freezePause = new(0.25f);
+    private int _pitch;
     private string _menuTrack = "", _fightTrack = "", _previousMenuTrack = "", _previousFightTrack = "";
     private double _nextAllowedGruntTime, _playedAt;
     private float _pan;
@@ -51,13 +57,29 @@ public class AudioManager : Component
     public static AudioManager? Instance => Scene.Cached(ref _instance);
     public static AudioManager? GetInstance() => Instance;
 
+    /// <summary>Real seconds between two sounds that would turn into noise if they came at once.</summary>
+    private sealed class Pause(float seconds)
+    {
+        private double _until;
+
+        /// <summary>Begins anew whenever it was over.</summary>
+        public bool IsOver()
+        {
+            if (Time.RealNow < _until) return false;
+            _until = Time.RealNow + seconds;
+            return true;
+        }
+    }
+
     /// <summary>Numbered variants of one sound, played in turn from the first.</summary>
-    private sealed class Family(string prefix, int count)
+    private sealed class Family(string prefix, int count, float pause = 0f)
     {
         private readonly string[] _names = [.. Enumerable.Range(1, count).Select(i => prefix + i)];
+        private readonly Pause _pause = new(pause);
         private int _last = -1;
 
-        public string Next() => _names[_last = (_last + 1) % _names.Length];
+        /// <summary>None while the last one still has its pause.</summary>
+        public string? Next() => _pause.IsOver() ? _names[_last = (_last + 1) % _names.Length] : null;
     }
 
     protected override void OnCreate()
@@ -76,10 +98,12 @@ public class AudioManager : Component
             sound.source.Volume = FullVolume(sound);
         }
         Sounds.LowPass = Sounds.Unfiltered;
+        Kit.Tapped += TapPlay;
     }
 
     protected override void OnDestroy()
     {
+        Kit.Tapped -= TapPlay;
         foreach (var sound in sounds) sound.source.Stop();
     }
 
@@ -102,15 +126,21 @@ public class AudioManager : Component
         return pan;
     }
 
-    public void Play(string name)
+    public void Play(string name) => Play(name, 1f);
+
+    private void Play(Family family) => Play(family.Next(), 1f);
+
+    private void Play(string? name, float pitch)
     {
         var pan = TakePan();
-        if (Find(name) is not { } sound) return;
+        if (name is null || Find(name) is not { } sound) return;
         _playedAt = Time.RealNow;
         sound.source.Pan = pan;
-        sound.source.Pitch = sound.pitch;
+        sound.source.Pitch = sound.pitch * pitch;
         sound.source.Play();
     }
+
+    private float NextPitch() => Pitches[_pitch = (_pitch + 1) % Pitches.Length];
 
     public void Stop(string name)
     {
@@ -135,24 +165,24 @@ public class AudioManager : Component
         if (Find(currentBackground) is { } music) music.source.Volume = FullVolume(music);
     }
 
-    public void PetAttack() => Play(_petAttack.Next());
-    public void PetHit() => Play(_petHit.Next());
-    public void BossAhhSound() => Play(_bossAhh.Next());
+    public void PetAttack() => Play(_petAttack);
+    public void PetHit() => Play(_petHit);
+    public void BossAhhSound() => Play(_bossAhh);
     public void BossAhhDieSound() => Play("bossAhhDie");
-    public void TalenPurchaseSound() => Play(_talent.Next());
-    public void LightningHit() => Play(_lightning.Next());
-    public void KnifeVolley() => Play(_knife.Next());
-    public void PlayAgree() => Play(_agree.Next());
-    public void PlayConstractionItemFall() => Play(_itemFall.Next());
-    public void BodyFall() => Play(_bodyFall.Next());
-    public void BreakSound() => Play(_break.Next());
-    public void BigExplosion() => Play(_bigExplosion.Next());
-    public void SmallExplosion() => Play(_smallExplosion.Next());
-    public void NormalExplosion() => Play(_explosion.Next());
-    public void PlayBossPunch() => Play(_bossPunch.Next());
-    public void PlayPunch() => Play(_punch.Next());
-    public void PlaySimplePunch() => Play(_simplePunch.Next());
-    public void ClickPlay() => Play(_click.Next());
+    public void TalenPurchaseSound() => Play(_talent);
+    public void LightningHit() => Play(_lightning);
+    public void KnifeVolley() => Play(_knife);
+    public void PlayAgree() => Play(_agree);
+    public void PlayConstractionItemFall() => Play(_itemFall);
+    public void BodyFall() => Play(_bodyFall);
+    public void BreakSound() => Play(_break);
+    public void BigExplosion() => Play(_bigExplosion);
+    public void SmallExplosion() => Play(_smallExplosion);
+    public void NormalExplosion() => Play(_explosion);
+    public void PlayBossPunch() => Play(_bossPunch);
+    public void PlayPunch() => Play(_punch);
+    public void PlaySimplePunch() => Play(_simplePunch);
+    public void ClickPlay() => Play(_click);
 
     /// <summary>The answer of a button, unless what it did has sounded already.</summary>
     public void TapPlay()
@@ -166,7 +196,12 @@ public class AudioManager : Component
     public void PlayChestUnlock() => Play("chestUnlock");
     public void PlayEquipt() => Play("bodyfall3");
     public void PlayNonEquipt() => Play("bodyfall4");
-    public void PlayFreezeEffectSound() => Play("freezeEffect");
+
+    public void PlayFreezeEffectSound()
+    {
+        if (_freezePause.IsOver()) Play("freezeEffect", NextPitch());
+    }
+
     public void PlayLevelUp() => PlayWithRandomPitch("levelup", 0.95f, 1.05f);
     public void LevelUpFadeInComplete() => Play("victory");
 
@@ -174,7 +209,7 @@ public class AudioManager : Component
     public void PlayPunch(float volumeMultiplier)
     {
         var pan = TakePan();
-        if (Find(_punch.Next()) is not { } sound) return;
+        if (_punch.Next() is not { } name || Find(name) is not { } sound) return;
         sound.source.Pan = pan;
         sound.source.Pitch = sound.pitch;
         sound.source.PlayOneShot(sound.name, Math.Clamp(volumeMultiplier, 0f, 1f));
@@ -189,12 +224,12 @@ public class AudioManager : Component
             return;
         }
         _nextAllowedGruntTime = Time.RealNow + Rand.Range(0.3f, 0.8f);
-        Play(_grunt.Next());
+        Play(_grunt);
     }
 
     public void PlayAbilityPunch(int id)
     {
-        if (id is >= 1 and <= 3) Play(id == 1 ? "firePunch" : id == 2 ? "icePunch" : "electricPunch");
+        if (id is >= 1 and <= 3 && _elementPause.IsOver()) Play(id == 1 ? "firePunch" : id == 2 ? "icePunch" : "electricPunch", NextPitch());
     }
 
     public void PlayBuild()
@@ -205,13 +240,19 @@ public class AudioManager : Component
 
     private void PlayBuildDelay() => Play("build2");
 
-    public void CardSound() => PlayUnfiltered(_card.Next(), 1f);
+    public void CardSound() => PlayUnfiltered(_card.Next());
     public void CoincPlay() => PlayUnfiltered(_coin.Next(), 0.3f);
-    public void PlopPlay() => PlayUnfiltered(_plops[Rand.Range(0, _plops.Length)], 0.3f);
 
-    private void PlayUnfiltered(string name, float part)
+    public void PlopPlay()
     {
-        if (Find(name) is not { } sound) return;
+        var plop = _plops[Rand.Range(0, _plops.Length)]; // drawn in any case: what the ear is spared must not change a fight
+        if (_plopPause.IsOver()) PlayUnfiltered(plop, 0.3f);
+    }
+
+    /// <summary>Heard in full while everything else is muffled.</summary>
+    public void PlayUnfiltered(string? name, float part = 1f)
+    {
+        if (name is null || Find(name) is not { } sound) return;
         _currencySource.Pitch = sound.pitch;
         _currencySource.PlayOneShot(sound.name, sound.volume * SaveLoadManager.GetSoundVolume() * part);
     }
