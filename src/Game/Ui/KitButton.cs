@@ -170,11 +170,7 @@ public static partial class Kit
         var face = parent.Block("button-purple", width, height, name);
         var button = face.Object.Add(new KitButton { Face = face, Look = look });
         if (tap is not null) button.Clicked += tap;
-        button.Clicked += static () =>
-        {
-            if (Tapped is not null) Tapped();
-            else AudioManager.Instance?.TapPlay();
-        };
+        button.Clicked += static () => Tapped?.Invoke();
         return button;
     }
 

@@ -23,8 +23,8 @@ public sealed partial class VTAdvertisementManager : Component, IMediationListen
 {
     private static VTAdvertisementManager? _instance;
 
-    /// <summary>Replace it before the first frame of the manager.</summary>
-    public IMediation mediation = new FilmNetwork();
+    /// <summary>Not null: whoever makes the manager sets it before the manager's first frame.</summary>
+    public IMediation mediation = null!;
     public IBidding? bidding;
 
     /// <summary>Told how each rewarded film ended.</summary>
