@@ -76,7 +76,8 @@ internal static class FrameCost
         Array.Sort(frames);
         Console.WriteLine($"{count} enemies at triple speed, {Measured} frames");
         // What else runs on the machine lengthens some frames, but hardly the middle one.
-        Console.WriteLine($"simulation: {frames[Measured / 2]:0.000} ms for the middle frame, {frames.Average():0.000} on average, longest {frames[^1]:0.0} ms");
+        Console.WriteLine($"simulation: {frames[Measured / 2]:0.000} ms for the middle frame, {frames.Average():0.000} on average, "
+            + $"longest {frames[^1]:0.0} ms");
         Console.WriteLine($"allocated: {(GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)Measured:0} bytes a frame; {quiet * 100 / Measured} % of " +
             $"the frames none");
     }

@@ -135,7 +135,8 @@ internal static class HeroBattles
             if (result.IsWon)
             {
                 var team = string.Join(" ", Team().Select(static h => $"{h.heroID} {h.currentLevel}/{h.currentStar}.{h.currentTier}"));
-                Console.WriteLine($"stage {stage,3} won after {lost - stuckAt} defeats, {result.Seconds,3:0} s, health left {result.HealthLeft:P0}, team {team}");
+                Console.WriteLine($"stage {stage,3} won after {lost - stuckAt} defeats, {result.Seconds,3:0} s, "
+                    + $"health left {result.HealthLeft:P0}, team {team}");
                 stuckAt = lost;
                 continue;
             }

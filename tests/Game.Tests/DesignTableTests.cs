@@ -70,7 +70,8 @@ public sealed class DesignTableTests : IDisposable
             Assert.InRange(s.GetStatValueByLevel(SkillUpgradeType.skillCount), 1, s.GetMaxSkillCount());
             Assert.True(s.typeEffect == EffectType.none || s.skillEffectDuration > 0f, $"{s.nameSkill} has an effect without duration");
             foreach (var rarity in Rarities) Assert.NotNull(s.FindUpgrade(SkillUpgradeType.damage)!.Find(rarity));
-            var lasts = s.typeSkill is SkillType.skill8_FirePunch or SkillType.skill9_IcePunch or SkillType.skill10_LightningPunch or >= SkillType.skill14_FireZone;
+            var lasts = s.typeSkill is SkillType.skill8_FirePunch or SkillType.skill9_IcePunch or SkillType.skill10_LightningPunch
+                or >= SkillType.skill14_FireZone;
             Assert.Equal(lasts, s.skillDuration > 0f);
         });
 

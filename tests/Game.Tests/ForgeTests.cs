@@ -97,7 +97,8 @@ public sealed class ForgeTests : IDisposable
     public void Unreadable_pieces_leave_their_place_empty_and_stay_in_the_save()
     {
         Start();
-        var texts = (string[])["{", "[]", """{"slot":2,"itemRarity":9}""", """{"slot":0,"slotStats":[null]}""", """{"slot":4,"slotStats":[{"statType":0,"statValue":"NaN"}]}"""];
+        var texts = (string[])["{", "[]", """{"slot":2,"itemRarity":9}""", """{"slot":0,"slotStats":[null]}""",
+            """{"slot":4,"slotStats":[{"statType":0,"statValue":"NaN"}]}"""];
         for (var i = 0; i < texts.Length; i++)
         {
             SavePrefs.SetInt($"slot_{i}_has_item", 1);

@@ -140,7 +140,8 @@ public sealed class IncrementalTests : IDisposable
         void Listen(int id, float value, float delta) => change += delta;
         IncrementalsController.IncrementalBonusChanged += Listen;
         RemoteConfig.GetInstance().Override("""
-            { "incrementalSettings": { "mergeDamagePercentPerLevel": 7, "maxHp": { "baseValue": 300, "minorIncreaseMultiplier": 2, "majorIncreaseMultiplier": 3 },
+            { "incrementalSettings": { "mergeDamagePercentPerLevel": 7,
+              "maxHp": { "baseValue": 300, "minorIncreaseMultiplier": 2, "majorIncreaseMultiplier": 3 },
               "income": { "baseValue": 2, "minorIncreaseMultiplier": 2, "majorIncreaseMultiplier": 3 } } }
             """);
         IncrementalsController.IncrementalBonusChanged -= Listen;

@@ -17,7 +17,8 @@ public sealed class InventoryTests : IDisposable
 
     private static string[] All => [.. Items.Items.Select(i => $"{i.slot}{i.id} {i.itemRarity} {i.level}{(i.isUsing ? " worn" : "")}")];
 
-    private const string Three = """{"list":[{"slot":0,"id":1,"isUsing":true},{"slot":0,"id":2,"isUsing":true},null,{"slot":0,"id":77},{"slot":1,"id":0,"rarity":2}]}""";
+    private const string Three =
+        """{"list":[{"slot":0,"id":1,"isUsing":true},{"slot":0,"id":2,"isUsing":true},null,{"slot":0,"id":77},{"slot":1,"id":0,"rarity":2}]}""";
     private const string Four = """{"list":[{"slot":0,"id":1,"itemRarity":1,"uIName":"?"},{"slot":0,"id":1},{"slot":0,"id":1},{"slot":0,"id":1}]}""";
 
     [Theory]

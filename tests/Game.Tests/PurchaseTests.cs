@@ -116,7 +116,10 @@ public sealed class PurchaseTests
         var store = new RealStore();
         using var game = Start(store);
         SaveLoadManager.SetChapter(0);
-        RemoteConfig.GetInstance().Override("""{ "chainOfferRewards": { "rewards": [ { "purchaseType": "Paid", "productId": "korvane_chain_offer_1", "rewards": [ { "id": "CollectibleKey", "amount": 3 } ] } ] } }""");
+        RemoteConfig.GetInstance().Override("""
+            { "chainOfferRewards": { "rewards": [
+                { "purchaseType": "Paid", "productId": "korvane_chain_offer_1", "rewards": [ { "id": "CollectibleKey", "amount": 3 } ] } ] } }
+            """);
         Scene.Find<ChainOfferController>()!.RequestPaidSlotPurchase(0);
         Loop.Run(0.1f);
         Assert.NotNull(UiSystem.Find("You cannot use these keys yet."));

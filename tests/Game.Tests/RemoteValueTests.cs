@@ -94,7 +94,11 @@ public sealed class RemoteValueTests : IDisposable
     [Fact]
     public void Incremental_settings_are_complete_or_ignored()
     {
-        const string good = """{ "mergeDamagePercentPerLevel": 5, "maxHp": { "baseValue": 1, "minorIncreaseMultiplier": 2, "majorIncreaseMultiplier": 3 }, "income": { "baseValue": 4, "minorIncreaseMultiplier": 5, "majorIncreaseMultiplier": 6 } }""";
+        const string good = """
+            { "mergeDamagePercentPerLevel": 5,
+              "maxHp": { "baseValue": 1, "minorIncreaseMultiplier": 2, "majorIncreaseMultiplier": 3 },
+              "income": { "baseValue": 4, "minorIncreaseMultiplier": 5, "majorIncreaseMultiplier": 6 } }
+            """;
         Assert.False(RemoteHelper.GetInstance().TryGetIncrementalSettings(out _));
         Assert.True(With($$"""{ "incrementalSettings": {{good}} }""").TryGetIncrementalSettings(out var settings));
         Assert.Equal((true, 3f, 6f), (settings!.hasValue, settings.maxHpMajorIncreaseMultiplier, settings.incomeMajorIncreaseMultiplier));
@@ -183,7 +187,8 @@ public sealed class RemoteValueTests : IDisposable
         RemoteHelper.GetInstance().ApplyShopProductPrices([a, null, b, c]);
         Assert.Equal((0f, "$6.99"), (a.OriginalPriceUSD, c.FallbackPriceText));
         Assert.DoesNotContain(ShopTable.Create(), static p => p.FallbackPriceText == "$0.00"); // whatever a remote table leaves out
-        With("""{ "shopProductPrices": { "productids": { "pack_a": "4.5", "b": { "usd": 2, "text": "two" }, "korvane_no_ads_pack": 0 } } }""").ApplyShopProductPrices([a, b, c]);
+        With("""{ "shopProductPrices": { "productids": { "pack_a": "4.5", "b": { "usd": 2, "text": "two" }, "korvane_no_ads_pack": 0 } } }""")
+            .ApplyShopProductPrices([a, b, c]);
         Assert.Equal((4.5f, "$4.50", 2f, "two", 6.99f), (a.OriginalPriceUSD, a.FallbackPriceText, b.OriginalPriceUSD, b.FallbackPriceText, c.OriginalPriceUSD));
     }
 }

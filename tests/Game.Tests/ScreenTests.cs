@@ -190,7 +190,8 @@ public sealed class ScreenTests : IDisposable
         for (var i = 0; i < 90 && UiSystem.Find(name) is not { IsCovered: false }; i++) Loop.Run(1f / 30f);
         if (UiSystem.Find(name) is not { IsCovered: false } found)
         {
-            _report.Append(System.Globalization.CultureInfo.InvariantCulture, $"\n{name} cannot be tapped: {(UiSystem.Find(name) is { } covered ? UiSystem.HitTest(covered.Point)?.Object.ToString() + " lies over it" : "it is not there")}");
+            var reason = UiSystem.Find(name) is { } covered ? UiSystem.HitTest(covered.Point)?.Object + " lies over it" : "it is not there";
+            _report.Append(System.Globalization.CultureInfo.InvariantCulture, $"\n{name} cannot be tapped: {reason}");
             return;
         }
         Pointer.Press(found.Point);

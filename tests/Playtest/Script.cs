@@ -25,7 +25,8 @@ internal sealed record Script(List<Step> Steps, string[] Options)
 
           {string.Join("\n  ", Forms)}
 
-        keep-tapping taps a thing whenever it can be tapped, until the text appears; follow does it until it has been away for so long. A line "#! OPTIONS" gives the file options of its own.
+        keep-tapping taps a thing whenever it can be tapped, until the text appears; follow does it until it has been away for so long.
+        A line "#! OPTIONS" gives the file options of its own.
 
         --out DIR           write the pictures there, and the progress unless --data says where
         --speed N           play in frames that are N times as long, up to 15

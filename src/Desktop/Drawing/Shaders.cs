@@ -66,7 +66,8 @@ public static class Shaders
             // Nearly everywhere the corners and the middle agree, and eleven reads are saved.
             float low = p.z - 0.0008;
             ivec2 at = ivec2(floor(cell));
-            float five = step(low, texelFetch(shadowMap, at, 0).r) + step(low, texelFetch(shadowMap, at + ivec2(-1, -1), 0).r) + step(low, texelFetch(shadowMap, at + ivec2(2, -1), 0).r)
+            float five = step(low, texelFetch(shadowMap, at, 0).r) + step(low, texelFetch(shadowMap, at + ivec2(-1, -1), 0).r)
+                + step(low, texelFetch(shadowMap, at + ivec2(2, -1), 0).r)
                        + step(low, texelFetch(shadowMap, at + ivec2(-1, 2), 0).r) + step(low, texelFetch(shadowMap, at + ivec2(2, 2), 0).r);
             if (five == 0.0 || five == 5.0) return five * 0.2;
             float sum = 0.0;
@@ -220,7 +221,8 @@ public static class Shaders
 
         void main() {
             vec2 cell = 1.0 / vec2(textureSize(texture0, 0));
-            float nw = luma(vec2(-1, -1), cell), ne = luma(vec2(1, -1), cell), sw = luma(vec2(-1, 1), cell), se = luma(vec2(1, 1), cell), m = luma(vec2(0), cell);
+            float nw = luma(vec2(-1, -1), cell), ne = luma(vec2(1, -1), cell);
+            float sw = luma(vec2(-1, 1), cell), se = luma(vec2(1, 1), cell), m = luma(vec2(0), cell);
             float low = min(m, min(min(nw, ne), min(sw, se))), high = max(m, max(max(nw, ne), max(sw, se)));
             vec3 colour = texture(texture0, fragTexCoord).rgb;
             if (high - low >= 0.04) {

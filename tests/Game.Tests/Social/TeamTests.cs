@@ -12,7 +12,8 @@ public sealed class TeamTests : OnlineTest
     {
         foreach (var path in (string[])["/team/suggest", "/team/search", "/team/detail", "/team/create", "/player", "/team/player_join_requests",
             "/team_coop_event", "/team_coop_event/increment", "/team_coop_event/set_claimed", "/team_coop_event/check_rewards",
-            "/team/top_stat", "/player/top_stat", "/team_war/state", "/team_war/ranking", "/team_war/phase_ranking", "/team_war/add_score"]) _server.Answers[path] = (409, """{"error_code":7,"msg":"no"}""");
+            "/team/top_stat", "/player/top_stat", "/team_war/state", "/team_war/ranking", "/team_war/phase_ranking", "/team_war/add_score"])
+            _server.Answers[path] = (409, """{"error_code":7,"msg":"no"}""");
 
         Assert.Empty(_game.Wait(TeamManager.SuggestedTeams));
         Assert.Empty(_game.Wait(() => TeamManager.Search("arms")));

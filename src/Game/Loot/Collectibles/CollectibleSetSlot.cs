@@ -71,7 +71,8 @@ public class CollectibleSetSlot : Component
         Owned.Album.Read(members.OfType<CollectiblesSO.CollectibleData>(), _collectibleStarLevels, _collectibleActivationStates);
         setNameText.Text = set.setName;
         descriptionText.Text = set.description;
-        starProgressText.Text = $"{Math.Clamp(set.GetHighestStarLevel(_collectibleStarLevels), 0, CollectiblesSO.MaxCollectibleLevel)}/{CollectiblesSO.MaxCollectibleLevel} Star";
+        const int most = CollectiblesSO.MaxCollectibleLevel;
+        starProgressText.Text = $"{Math.Clamp(set.GetHighestStarLevel(_collectibleStarLevels), 0, most)}/{most} Star";
         for (var i = 0; i < collectibleSlots.Length; i++)
         {
             if (i < members.Count && members[i] is { } member)

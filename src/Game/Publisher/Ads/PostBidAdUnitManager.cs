@@ -65,7 +65,9 @@ public sealed class PostBidAdUnitManager
         OrvantaLog.Log(Tag, $"Floor units (persist_dynamic_multiplier={section.persist_dynamic_multiplier}, " +
             $"fail_apply_next_cycle={section.fail_apply_next_cycle}, mid_mult_retries={section.mid_mult_retries}): "
             + string.Join(", ", chain.Units.Select(static u => u.DynamicMultiplierEnabled
-                ? FormattableString.Invariant($"[{u.Index}]{u.Id}(dynamic base={u.FloorMultiplier},min={u.MinMultiplier},max={u.MaxMultiplier},stepUp={u.StepUp},stepDown={u.StepDown},maxRetry={u.MaxRetryCount},maxConsecFail={u.MaxConsecutiveFailCycles})")
+                ? FormattableString.Invariant($"[{u.Index}]{u.Id}(dynamic base={u.FloorMultiplier},min={u.MinMultiplier},max={u.MaxMultiplier},")
+                    + FormattableString.Invariant($"stepUp={u.StepUp},stepDown={u.StepDown},")
+                    + FormattableString.Invariant($"maxRetry={u.MaxRetryCount},maxConsecFail={u.MaxConsecutiveFailCycles})")
                 : FormattableString.Invariant(
                     $"[{u.Index}]{u.Id}(mult={u.FloorMultiplier},maxRetry={u.MaxRetryCount},maxConsecFail={u.MaxConsecutiveFailCycles})"))));
         return chain;
