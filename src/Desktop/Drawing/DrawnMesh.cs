@@ -16,7 +16,7 @@ public sealed class DrawnMesh : IDisposable
 
     public DrawnMesh(MeshSource source)
     {
-        Kind = source.Kind;
+        (Kind, HallColour) = (source.Kind, source.HallColour);
         _isNumerous = source.IsNumerous;
         Texture = source.Painting is { } painting ? Paintings.Upload(painting) : Rlgl.GetTextureIdDefault();
         source.Painting?.Dispose();
@@ -34,6 +34,7 @@ public sealed class DrawnMesh : IDisposable
     }
 
     public MeshKind Kind { get; }
+    public Func<Surroundings, Colour>? HallColour { get; }
     public float Radius { get; }
     public MeshBuffer? Shadow { get; }
     public ReadOnlySpan<MeshBuffer> Levels => _levels;

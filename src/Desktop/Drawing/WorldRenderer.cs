@@ -216,13 +216,7 @@ public sealed class WorldRenderer
         if (!isSeen && !throwsShadow) return;
         var first = _bones.Add(model.Bones, isChain);
         if (first < 0) return;
-        var tint = model.Mesh switch
-        {
-            MeshNames.Ring => _hall.Apron,
-            MeshNames.Floor => _hall.Floor,
-            MeshNames.Stands => _hall.Stands,
-            _ => model.Tint,
-        };
+        var tint = mesh.HallColour?.Invoke(_hall) ?? model.Tint;
         var instance = new Instance(first, model.Flash, model.Grey, 0f, new Vector4(tint.Rgb, tint.A));
         if (isSeen) mesh.LevelFor(_lens.SizeOf(centre, scale) * Raylib.GetRenderHeight(), _share).Add(instance);
         if (throwsShadow) mesh.Shadow!.Add(instance);

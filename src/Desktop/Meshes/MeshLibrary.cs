@@ -13,6 +13,9 @@ public sealed record MeshSource((MeshData Mesh, float Tolerance)[] Levels, MeshD
     /// <summary>Laid over the mesh by its u and v.</summary>
     public SKBitmap? Painting { get; init; }
 
+    /// <summary>It takes this colour of the hall instead of the one of its model.</summary>
+    public Func<Surroundings, Colour>? HallColour { get; init; }
+
     /// <summary>There may be a hundred of them, which then make do with fewer triangles each.</summary>
     public bool IsNumerous { get; init; }
 
@@ -48,12 +51,12 @@ public static class MeshLibrary
         (WornMeshNames.OwnShoes, () => Detailed(ItemMeshes.OwnShoes())),
         .. RingMeshes.All(),
         (MeshNames.Canvas, () => new MeshSource(ArenaMeshes.Canvas(), kind: MeshKind.Ground) { Painting = Paintings.Canvas() }),
-        (MeshNames.Floor, () => new MeshSource(ArenaMeshes.Floor(), kind: MeshKind.Ground)),
+        (MeshNames.Floor, () => new MeshSource(ArenaMeshes.Floor(), kind: MeshKind.Ground) { HallColour = static hall => hall.Floor }),
         (MeshNames.Deck, () => new MeshSource(ArenaMeshes.Deck(), kind: MeshKind.Ground)),
         (MeshNames.Court, () => new MeshSource(ArenaMeshes.Court(), kind: MeshKind.Ground)),
         (MeshNames.Meadow, () => new MeshSource(ArenaMeshes.Meadow(), kind: MeshKind.Ground)),
         (MeshNames.Embers, () => new MeshSource(ArenaMeshes.Embers(), kind: MeshKind.Ground)),
-        (MeshNames.Stands, () => new MeshSource(ArenaMeshes.Stands(), kind: MeshKind.Ground)),
+        (MeshNames.Stands, () => new MeshSource(ArenaMeshes.Stands(), kind: MeshKind.Ground) { HallColour = static hall => hall.Stands }),
         (MeshNames.Crowd, () => Spectator(false)),
         (Cheering, () => Spectator(true)),
         (MeshNames.Pennant, () => Small(Decorations.Pennant())),

@@ -43,7 +43,8 @@ public static class RingMeshes
     public static IEnumerable<(string Name, Func<MeshSource> Build)> All() => Styles.SelectMany<Style, (string, Func<MeshSource>)>(static (style, i) =>
     [
         (RingMeshNames.Ground(i + 1),
-        () => new MeshSource(Platform(style), shadow: new MeshData().Box(new(0f, -0.66f, 0f), new(Half + 0.5f, 0.64f, Half + 0.5f), 0f, Palette.White))),
+        () => new MeshSource(Platform(style), shadow: new MeshData().Box(new(0f, -0.66f, 0f), new(Half + 0.5f, 0.64f, Half + 0.5f), 0f, Palette.White))
+            { HallColour = style.FollowsHall ? static hall => hall.Apron : null }),
         (RingMeshNames.Posts(i + 1), () => new MeshSource(Posts(style), shadow: PostShadow())),
         (RingMeshNames.Ropes(i + 1), () => new MeshSource(Ropes(style, 13, 8), shadow: Ropes(style, 5, 4))),
     ]);

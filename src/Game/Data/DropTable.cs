@@ -9,6 +9,7 @@ public static class DropTable
 
     /// <summary>Before the income of <see cref="IncrementalTable"/>.</summary>
     public const float EnemyCoins = 2f, BossCoins = 50f, BossCoinsPerChapter = 25f;
+    public const int BossEnergy = 10;
 
     /// <summary>How many in a hundred carry it, and how many a run may bring.</summary>
     private static readonly (string Name, float Percent, int Most)[] Drops =

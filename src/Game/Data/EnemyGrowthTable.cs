@@ -6,6 +6,9 @@ namespace Korvane.Game.Data;
 /// </summary>
 public static class EnemyGrowthTable
 {
+    /// <summary>Of the first boss, and the part of it that each chapter adds.</summary>
+    public const float BossHealth = 500f, BossHealthPerChapter = 0.25f, BossDamage = 5f, BossDamagePerChapter = 0.5f;
+
     public const string ScalingText =
         """
         {

@@ -9,7 +9,10 @@ public static class ShopTable
 {
     public const string NoAdsId = "korvane_no_ads_pack", WeeklyBoostId = "korvane_weekly_boost_pack", PiggyBankId = "korvane_piggybank_offer",
         EventPassId = "korvane_eventpass_pack";
-    public const int ChainOffers = 10;
+    public const int ChainOffers = 10, WeeklyBoostMinutes = 7 * 24 * 60;
+
+    /// <summary>Instead of a film: every skill of an offer, and the doubled rewards of a run.</summary>
+    public const float ClaimAllGems = 75f, DoubledRunGems = 200f;
 
     public static List<ShopProductDataSO> Create() =>
     [

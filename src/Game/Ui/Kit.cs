@@ -46,6 +46,10 @@ public static partial class Kit
     /// <summary>Light colour of a rarity, from common (0) to mythical (5), for its name and its glow.</summary>
     public static Colour RarityColour(int rarity) => rarity switch { 0 => 0xC9D4FF, 1 => 0x9BF08A, 2 => 0x9BDCFF, 3 => 0xEBB8FF, 4 => 0xFFE78A, _ => 0xFF9BB8 };
 
+    /// <summary>The ground of a card of that rarity, on which white texts can be read.</summary>
+    public static Colour CardGround(int rarity) =>
+        rarity switch { 0 => 0x6F7BC9, 1 => 0x2C9C48, 2 => 0x2A6BE8, 3 => 0x8A3DF0, 4 => 0xF08A1A, _ => 0xD9225A };
+
     /// <summary>The root of something that is built for an upright window. A wide one shows it as a column in its middle; see <see cref="Screen"/>.</summary>
     public static Canvas Canvas(string name, int order = 0) => new SceneObject(name).Add(new Canvas { Order = order, IsColumn = true });
 

@@ -32,10 +32,10 @@ public sealed partial class RemoteHelper
     public float EnemyDamageIncreasePerChapter() => Read(RemoteConfigNames.enemyDamageIncreasePerChapter, Defaults.damageGrowthPerChapter);
     public float EnemyDamageIncreasePerStage() => Read(RemoteConfigNames.enemyDamageIncreasePerStage, Defaults.damageGrowthPerStage);
     public float EnemyDamageIncreasePerWave() => Read(RemoteConfigNames.enemyDamageIncreasePerWave, Defaults.damageGrowthInWave);
-    public float BossHPStart() => Read(RemoteConfigNames.bossHPStart, 500f);
-    public float BossBaseDamage() => Read(RemoteConfigNames.bossDamageStart, 5f);
-    public float BossHPIncreasePerChapters() => Read(RemoteConfigNames.bossHPIncreasePerChapter, 0.25f);
-    public float BossDamageIncreasePerChapter() => Read(RemoteConfigNames.bossDamageIncreasePerChapter, 0.5f);
+    public float BossHPStart() => Read(RemoteConfigNames.bossHPStart, EnemyGrowthTable.BossHealth);
+    public float BossBaseDamage() => Read(RemoteConfigNames.bossDamageStart, EnemyGrowthTable.BossDamage);
+    public float BossHPIncreasePerChapters() => Read(RemoteConfigNames.bossHPIncreasePerChapter, EnemyGrowthTable.BossHealthPerChapter);
+    public float BossDamageIncreasePerChapter() => Read(RemoteConfigNames.bossDamageIncreasePerChapter, EnemyGrowthTable.BossDamagePerChapter);
     public float BossHpMultiplierFromLastEnemy(float fallback) => Math.Max(1f, Read(RemoteConfigNames.bossHpMultiplierFromLastEnemy, fallback));
     public float GoldAmountPerEnemy() => Read(RemoteConfigNames.EnemyGoldAmount, DropTable.EnemyCoins);
     public float EnemyGoldIncreaseAmountPerChapter() => Read(RemoteConfigNames.EnemyGoldAmountIncreasePerChapter, 0f);
@@ -43,12 +43,13 @@ public sealed partial class RemoteHelper
     public float GoldAmountBossCompletePerChapter() => Read(RemoteConfigNames.BossCompleteGoldAmountIncreasePerChapter, DropTable.BossCoinsPerChapter);
     public float GemAmountBossComplete() => Read(RemoteConfigNames.BossCompleteGemAmount, 0f);
     public float GemAmountBossCompletePerChapter() => Read(RemoteConfigNames.BossCompleteGemAmountIncreasePerChapter, 0f);
-    public int EnergyAmountBossComplete() => RemoteConfig.GetInstance().GetInt(RemoteConfigNames.BossCompleteEnergyAmount, 10);
+    public int EnergyAmountBossComplete() => RemoteConfig.GetInstance().GetInt(RemoteConfigNames.BossCompleteEnergyAmount, DropTable.BossEnergy);
 
     /// <summary>Price in shop gems.</summary>
-    public float GetCrystalValueForClaimAll() => Read(RemoteConfigNames.ClaimAllCrystallAmount, 75f);
-    public float GetCrystalValueForEndGameX2() => Read(RemoteConfigNames.EndGameMultiplierCrystallAmount, 200f);
-    public int GetWeeklyAdsDurationMinutes() => RemoteConfig.GetInstance().GetInt(RemoteConfigNames.WeeklyAdsDurationMinutes, 7 * 24 * 60);
+    public float GetCrystalValueForClaimAll() => Read(RemoteConfigNames.ClaimAllCrystallAmount, ShopTable.ClaimAllGems);
+    public float GetCrystalValueForEndGameX2() => Read(RemoteConfigNames.EndGameMultiplierCrystallAmount, ShopTable.DoubledRunGems);
+    public int GetWeeklyAdsDurationMinutes() =>
+        RemoteConfig.GetInstance().GetInt(RemoteConfigNames.WeeklyAdsDurationMinutes, ShopTable.WeeklyBoostMinutes);
 
     // Reading of tables
 

@@ -30,7 +30,7 @@ public class CardBehaviour : Component
         lockCover.Visible = card.IsLocked;
         upgradeHolder.Visible = levelText.Visible = !card.IsLocked;
         // The colour is a promise that only a found card keeps.
-        ground.Colour = Colour.Lerp(AlbumCards.Ground((CollectiblesRarity)card.Rarity), Kit.Outline, card.IsLocked ? 0.55f : 0f);
+        ground.Colour = Colour.Lerp(Kit.CardGround((int)card.Rarity), Kit.Outline, card.IsLocked ? 0.55f : 0f);
         icon.Alpha = card.IsLocked ? 0.35f : 1f;
         equippedCover.Visible = card.IsEquipped;
         levelText.Text = string.Create(CultureInfo.InvariantCulture, $"{card.Level + 1}");
@@ -45,7 +45,7 @@ public class CardBehaviour : Component
         lockCover.Visible = upgradeHolder.Visible = readyToUpgrade.Visible = equippedCover.Visible = false;
         levelText.Visible = true;
         icon.Alpha = 1f;
-        ground.Colour = AlbumCards.Ground((CollectiblesRarity)Card!.Rarity);
+        ground.Colour = Kit.CardGround((int)Card!.Rarity);
     }
 
     internal static string CopiesText(Card card) => Owned.Cards.IsCardMaxedOut(card) ? "MAX"

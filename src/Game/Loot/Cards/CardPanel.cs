@@ -63,7 +63,7 @@ public class CardPanel : Component
         if (_card is not { } card) return;
         foreach (var stat in stats) stat.Show(card);
         icon.Sprite = card.Icon;
-        ground.Colour = AlbumCards.Ground((CollectiblesRarity)card.Rarity);
+        ground.Colour = Kit.CardGround((int)card.Rarity);
         frame.Title.Text = card.Name;
         descriptionText.Text = card.Description;
         levelText.Text = string.Create(CultureInfo.InvariantCulture, $"{card.Level + 1}");

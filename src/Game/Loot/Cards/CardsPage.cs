@@ -99,7 +99,7 @@ public class CardsPage : Component
         view.lockCover.Visible = slot.IsLocked;
         view.lockedText.Text = string.Create(CultureInfo.InvariantCulture, $"Unlocks at {slot.UnlockStage + 1}");
         view.icon.Visible = view.levelText.Visible = !slot.IsEmpty;
-        view.ground.Colour = slot.Card is { } worn ? AlbumCards.Ground((CollectiblesRarity)worn.Rarity) : Kit.Panel;
+        view.ground.Colour = slot.Card is { } worn ? Kit.CardGround((int)worn.Rarity) : Kit.Panel;
         if (slot.Card is not { } card) return;
         view.icon.Sprite = card.Icon;
         view.levelText.Text = string.Create(CultureInfo.InvariantCulture, $"Level {card.Level + 1}");

@@ -9,11 +9,14 @@ public static class AlbumCards
 
     private static readonly CollectibleSlot.RarityBgColor[] Colours =
     [
-        new(Common, 0x6F7BC9, 0xFFFFFF, 0xC6D0FF), new(Uncommon, 0x2C9C48, 0xFFFFFF, 0xA6F07E), new(Rare, 0x2A6BE8, 0xFFFFFF, 0x7FD0FF),
-        new(Epic, 0x8A3DF0, 0xFFFFFF, 0xE7A6FF), new(Legendary, 0xF08A1A, 0xFFFFFF, 0xFFE78A), new(Mythical, 0xD9225A, 0xFFFFFF, 0xFFA6C4),
+        Shade(Common, 0xC6D0FF), Shade(Uncommon, 0xA6F07E), Shade(Rare, 0x7FD0FF),
+        Shade(Epic, 0xE7A6FF), Shade(Legendary, 0xFFE78A), Shade(Mythical, 0xFFA6C4),
     ];
 
-    public static Colour Ground(CollectiblesRarity rarity) => Colours[(int)rarity].colorBg;
+    private static CollectibleSlot.RarityBgColor Shade(CollectiblesRarity rarity, uint border) =>
+        new(rarity, Kit.CardGround((int)rarity), Kit.White, border);
+
+    public static Colour Ground(CollectiblesRarity rarity) => Kit.CardGround((int)rarity);
 
     public static CollectibleSlot Slot(UiNode parent)
     {

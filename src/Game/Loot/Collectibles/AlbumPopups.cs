@@ -57,7 +57,7 @@ public static class AlbumPopups
             decorate = shown =>
             {
                 var light = Kit.RarityColour((int)shown.rarity);
-                body.Colour = Colour.Lerp(AlbumCards.Ground(shown.rarity), Kit.Outline, 0.25f);
+                body.Colour = Colour.Lerp(Kit.CardGround((int)shown.rarity), Kit.Outline, 0.25f);
                 halo.Colour = rarity.Colour = light;
                 body.Size = body.Size with { Y = HeightWithoutTraits + Math.Min(MostTraits, shown.specialEffects.Count) * TraitPitch };
             },

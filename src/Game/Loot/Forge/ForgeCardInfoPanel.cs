@@ -39,7 +39,7 @@ public class ForgeCardInfoPanel : Component
             nameText.Text = item.UIName;
             rarityText.Text = item.ItemRarity.ToString().ToUpperInvariant();
             rarityText.Colour = Kit.RarityColour((int)item.ItemRarity);
-            rarityBG.Colour = AlbumCards.Ground((CollectiblesRarity)item.ItemRarity);
+            rarityBG.Colour = Kit.CardGround((int)item.ItemRarity);
             foreach (var stat in stats) stat.Show(item, other);
         }
     }

@@ -86,7 +86,7 @@ public static class ForgePopups
     private static ForgeProbabilityCard Chance(UiNode body, ForgeHandler.ItemRarity rarity)
     {
         var card = body.Block("card-plain", 1040f, 148f, rarity.ToString());
-        card.Colour = AlbumCards.Ground((CollectiblesRarity)rarity);
+        card.Colour = Kit.CardGround((int)rarity);
         var name = card.Text("", TextSize.Name, most: 420f, name: "Rarity").At(Dock.Left, 260f, 4f);
         name.Alignment = Label.Align.Left;
         card.Icon("right", 54f, "Arrow").At(Dock.Right, -286f, 4f);
