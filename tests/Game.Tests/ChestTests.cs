@@ -21,16 +21,8 @@ public sealed class ChestTests : IDisposable
         SaveLoadManager.SetChapter(chapter);
         foreach (var (kind, count) in keys) SaveLoadManager.SetChestValue(kind, count);
         SavePrefs.Save();
-        Restart();
+        TestWorld.Restart();
         InGameUIMenuController.instance!.ActivateChest();
-        Loop.Run(0.1f);
-    }
-
-    private static void Restart()
-    {
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
         Loop.Run(0.1f);
     }
 
@@ -179,7 +171,7 @@ public sealed class ChestTests : IDisposable
         Assert.False(Info.IsPanelActive);
         Assert.True(Chests is { IsClaimed: true, IsChestUnlocking: false });
         Assert.Equal(3, SaveLoadManager.GetCommonChestOpenedCount());
-        Restart();
+        TestWorld.Restart();
         Assert.Equal((owned + 3, 0), (OwnedItems, SaveLoadManager.GetChestValue(ChestTypes.wood)));
     }
 
@@ -206,7 +198,7 @@ public sealed class ChestTests : IDisposable
         Take(Info.equipButton!);
         Loop.Shutdown();
         PlatformPrefs.Forget();
-        Restart();
+        TestWorld.Restart();
         Assert.Equal((2, 3), (OwnedItems, SaveLoadManager.GetChestValue(ChestTypes.wood)));
     }
 

@@ -57,9 +57,8 @@ public sealed class EffectTests : IDisposable
     {
         var fx = Start();
         var handler = CurrenciesHandler.GetInstance()!;
-        long Fight(int frames, bool isBusy)
+        void Fight(int frames, bool isBusy)
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < frames; i++)
             {
                 var at = new Vector3(i % 7 - 3, 1f, i % 5 - 2);
@@ -74,12 +73,11 @@ public sealed class EffectTests : IDisposable
                 Loop.Step(1f / 60f);
                 Loop.Finish();
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
         Fight(400, isBusy: true);
-        var busy = Fight(200, isBusy: true);
-        Assert.InRange(busy - Fight(200, isBusy: false), long.MinValue, 200 * 16);
+        var busy = TestWorld.LeastGarbage(() => Fight(200, isBusy: true));
+        Assert.InRange(busy - TestWorld.LeastGarbage(() => Fight(200, isBusy: false)), long.MinValue, 200 * 16);
     }
 
     [Theory]

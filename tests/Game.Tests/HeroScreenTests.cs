@@ -21,9 +21,7 @@ public sealed class HeroScreenTests : IDisposable
     /// <summary>Also a kill: nothing is saved on the way.</summary>
     private static void Restart()
     {
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Game.GameBoot.Start();
+        TestWorld.Restart(0f);
         UiSystem.Resize(720f, 1560f);
         Loop.Run(2.5f); // until the curtain is up
     }

@@ -405,13 +405,7 @@ public sealed class InterfaceTests : IDisposable
         }
         var floating = _canvas.Object.Add<FloatingText>();
         Frames(5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-        {
-            Loop.Step(1f / 60f);
-            Loop.Finish();
-        }
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+        Assert.InRange(TestWorld.LeastGarbage(1.6f), 0, 2000);
         Assert.NotNull(floating);
     }
 }

@@ -23,15 +23,7 @@ public sealed class MissionTests : IDisposable
         SavePrefs.SetString("missionIndex", index);
         SaveLoadManager.SetMissionData(data);
         SavePrefs.Save();
-        Restart();
-    }
-
-    private static void Restart()
-    {
-        Loop.Reset();
-        TestWorld.Forget();
-        Game.GameBoot.Start();
-        Loop.Run(4f);
+        TestWorld.Restart(4f);
     }
 
     [Fact]
@@ -39,7 +31,7 @@ public sealed class MissionTests : IDisposable
     {
         Open(stages: 1);
         Assert.Equal(("Opening Bell", true), (Missions.CurrentMission?.missionName, Missions.rewardPanel.Visible));
-        Restart(); // killed before the tap
+        TestWorld.Restart(4f); // killed before the tap
         Assert.True(Missions.rewardPanel.Visible);
         Assert.False(UiSystem.Find("MISSION DONE!")!.Value.IsCovered);
         Missions.CollectReward();
@@ -48,7 +40,7 @@ public sealed class MissionTests : IDisposable
         Loop.Run(0.3f);
         Assert.InRange(Coins, 0f, 149f); // still in flight
         SavePrefs.Save();
-        Restart(); // killed in the middle of it
+        TestWorld.Restart(4f); // killed in the middle of it
         Assert.Equal(("Lucky Locks", 150f), (Missions.CurrentMission?.missionName, Coins));
         Missions.CollectReward();
         Assert.Equal("Lucky Locks", Missions.CurrentMission?.missionName);

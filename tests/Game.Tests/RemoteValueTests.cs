@@ -43,12 +43,17 @@ public sealed class RemoteValueTests : IDisposable
     [Fact]
     public void Entries_past_the_end_of_a_table_are_like_its_last()
     {
-        var remote = RemoteHelper.GetInstance();
-        Assert.Equal((1800f, 1.275f, 1.5f, 1f), (remote.GetEnemyHPMultiplier("25", "hpChapter"), remote.GetEnemyHPMultiplier("25", "hpStage"),
-            remote.GetEnemyHPMultiplier("25", "dmgChapter"), remote.GetEnemyHPMultiplier("25", "unknown")));
-        Assert.Equal([0.7f, 0.02f, 0.6f], Enumerable.Range(0, 3).Select(i => remote.GetEnemySpawnWaveIndexandSpawnOrder("6", i)));
-        Assert.Equal((20f, 20f), (remote.GetIncPriceWID(2, 0), remote.GetIncPriceWID(2, 1)));
-        Assert.Equal((1000, 560000, 720000), (remote.GetInrementalArmPrice("0"), remote.GetInrementalArmPrice("15"), remote.GetInrementalArmPrice("25")));
+        var remote = With("""
+            { "enemyScaling": { 0: { "hpChapter": 2 }, 1: { "hpChapter": 5 } }, "enemySpawnPerWave": { 0: { 0: 3 }, 1: { 0: 2, 1: 0.5 } },
+              "incrementalPrices": { 0: { 0: 20, 1: 10 }, 1: { 0: 30, 1: 15 } }, "extraArmIncrementalPrices": { 0: 100, 1: 250 } }
+            """);
+        Assert.Equal((2f, 5f, 5f), (Health("0"), Health("1"), Health("25")));
+        Assert.Equal((3f, 2f, 0.5f), (Delay("0", 0), Delay("6", 0), Delay("6", 9)));
+        Assert.Equal((20f, 30f), (remote.GetIncPriceWID(0, 0), remote.GetIncPriceWID(7, 0)));
+        Assert.Equal((100, 250), (remote.GetInrementalArmPrice("0"), remote.GetInrementalArmPrice("25")));
+
+        float Health(string chapter) => remote.GetEnemyHPMultiplier(chapter, "hpChapter");
+        float Delay(string stage, int order) => remote.GetEnemySpawnWaveIndexandSpawnOrder(stage, order);
     }
 
     [Theory]
@@ -110,19 +115,26 @@ public sealed class RemoteValueTests : IDisposable
     [Fact]
     public void A_ring_stat_may_go_by_either_name()
     {
-        Assert.Equal(10f, RemoteHelper.GetInstance().GetRingUpgradeStatIncreasePerLevel(PlayerStatType.maxhp, 3f));
-        Forget();
-        var remote = With("""{ "ringUpgradeStatIncreasePerLevel": { "maxhp": 12 } }""");
+        foreach (var name in (string[])["hp", "maxhp"])
+            Assert.Equal(12f, With($$"""{ "ringUpgradeStatIncreasePerLevel": { "{{name}}": 12 } }""").GetRingUpgradeStatIncreasePerLevel(PlayerStatType.maxhp, 3f));
+        var remote = RemoteHelper.GetInstance();
         Assert.Equal(12f, remote.GetRingUpgradeStatIncreasePerLevel(PlayerStatType.maxhp, 3f));
         Assert.Equal(3f, remote.GetRingUpgradeStatIncreasePerLevel(PlayerStatType.damage, 3f));
     }
 
     [Theory]
-    [InlineData(5, 0, "Gem 50")] // past the last list: the last
-    [InlineData(0, 6, "EpicKey 5, CommonKey 15")]
-    [InlineData(0, 7, "")]
+    [InlineData(0, 1, "Energy 2")]
+    [InlineData(5, 0, "Coins 3")] // past the last list: the last
+    [InlineData(0, 2, "")]
     [InlineData(0, -1, "")]
-    public void Daily_rewards_of_the_built_in_weeks(int list, int day, string expected) => Assert.Equal(expected, Rewards(list, day));
+    public void Daily_rewards_go_by_week_and_day(int list, int day, string expected)
+    {
+        With("""
+            { "dailyRewards": { "lists": [
+                { "rewards": [ { "id": "Gem", "amount": 1 }, { "id": "Energy", "amount": 2 } ] }, { "rewards": [ { "id": "Coins", "amount": 3 } ] } ] } }
+            """);
+        Assert.Equal(expected, Rewards(list, day));
+    }
 
     [Fact]
     public void A_day_may_hold_bundles_and_drops_nameless_rewards()

@@ -23,9 +23,7 @@ public sealed class TalentTests : IDisposable
     private static void Restart()
     {
         SaveManager.Instance!.SaveGame();
-        Loop.Reset();
-        PlatformPrefs.Forget();
-        Start();
+        TestWorld.Restart(1.2f);
     }
 
     private static void Earn(int gems) => Purse.UpdateCurrency((long)gems, CurrencyTypes.Gem);

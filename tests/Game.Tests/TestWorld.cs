@@ -36,7 +36,7 @@ public sealed class TestWorld : IDisposable
     public static void Restart(float seconds = 0.1f)
     {
         Loop.Reset();
-        PlatformPrefs.Forget();
+        Forget();
         Game.GameBoot.Start();
         Loop.Run(seconds);
     }
@@ -55,13 +55,16 @@ public sealed class TestWorld : IDisposable
     /// Of several equal stretches the one that made the least garbage. The runtime, too, allocates now and then, as when it
     /// compiles a method anew; what the game allocates again and again is in every stretch.
     /// </summary>
-    public static long LeastGarbage(float seconds)
+    public static long LeastGarbage(float seconds) => LeastGarbage(() => Loop.Run(seconds));
+
+    /// <inheritdoc cref="LeastGarbage(float)"/>
+    public static long LeastGarbage(Action stretch)
     {
         var least = long.MaxValue;
         for (var i = 0; i < 4 && least > 0; i++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            Loop.Run(seconds);
+            stretch();
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
         return least;
