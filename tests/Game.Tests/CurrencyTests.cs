@@ -43,6 +43,34 @@ public sealed class CurrencyTests : IDisposable
         Assert.Equal(text, label.Text);
     }
 
+    [Fact]
+    public void Whoever_hears_of_a_price_finds_the_thing_bought()
+    {
+        var handler = Start();
+        handler.UpdateCurrency(100L, CurrencyTypes.Gem);
+        var bought = 0;
+        var heard = new List<(float, int)>();
+        handler.AddCurrencyOnChangedAction(CurrencyTypes.Gem, () => heard.Add((handler.GetAmount(CurrencyTypes.Gem), bought)));
+        Assert.True(handler.Buy(60f, CurrencyTypes.Gem, () => bought++));
+        Assert.False(handler.Buy(60f, CurrencyTypes.Gem, () => bought++));
+        Assert.Equal([(40f, 1)], heard);
+        Assert.Equal(40f, SaveLoadManager.GetCurrency(nameof(CurrencyTypes.Gem)));
+    }
+
+    [Theory]
+    [InlineData(float.NaN)]
+    [InlineData(-5f)]
+    public void A_senseless_price_sells_nothing(float price) => Assert.False(Start().Buy(price, CurrencyTypes.Gem, static () => Assert.Fail("given")));
+
+    [Fact]
+    public void What_could_not_be_given_costs_nothing()
+    {
+        var handler = Start();
+        handler.UpdateCurrency(100L, CurrencyTypes.Gem);
+        Assert.Throws<InvalidOperationException>(() => handler.Buy(60f, CurrencyTypes.Gem, static () => throw new InvalidOperationException()));
+        Assert.Equal((100f, 100f), (handler.GetAmount(CurrencyTypes.Gem), SaveLoadManager.GetCurrency(nameof(CurrencyTypes.Gem))));
+    }
+
     [Theory]
     [InlineData(1, 6, 0, 1)]
     [InlineData(7, 8, 1, 0)]

@@ -16,6 +16,18 @@ public class NoCrystalPanel : Singleton<NoCrystalPanel>
         window.Closed += () => OnPanelClosed?.Invoke();
     }
 
+    /// <summary>Sells a thing for shop gems and reports it, or opens the panel when there are too few.</summary>
+    public static bool Buy(float price, string source, Action grant)
+    {
+        if (CurrenciesHandler.Instance?.Buy(price, CurrencyTypes.ShopGem, grant) == true)
+        {
+            AdManager.Instance?.TrackCrystalUsed(source, price);
+            return true;
+        }
+        Open();
+        return false;
+    }
+
     public static void Open() => Instance?.OpenWindow();
 
     private void OpenWindow()

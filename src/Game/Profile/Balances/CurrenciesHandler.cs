@@ -2,7 +2,7 @@ namespace Korvane.Game.Profile;
 
 /// <summary>
 /// Owns all balances and flies rewards to them. There is one for the whole session.
-/// Balances may become negative: whoever spends asks <see cref="CanBuy"/> first.
+/// Whatever has a price is bought through <see cref="Buy"/>.
 /// </summary>
 public partial class CurrenciesHandler : Component
 {
@@ -57,19 +57,25 @@ public partial class CurrenciesHandler : Component
             if (type == CurrencyTypes.RedGem && SavePrefs.HasKey("Currency_" + OldRedGemName)) SavePrefs.DeleteKey("Currency_" + OldRedGemName);
         }
 
-        internal void Update(float change, bool playAnim, bool fromStart)
+        /// <summary>Nobody hears of it yet.</summary>
+        internal void Add(float change)
         {
             amount += change;
-            if (change != 0f || fromStart) RefreshAmountTexts();
-            try
-            {
-                OnChanged?.Invoke();
-                if (playAnim) CurrencyCounter.Pop(type);
-            }
-            finally
-            {
-                if (!fromStart && change != 0f) Save(); // a listener's fault must not cost the player the money
-            }
+            Save();
+        }
+
+        internal void Tell(bool playAnim, bool isNew = true)
+        {
+            if (isNew) RefreshAmountTexts();
+            OnChanged?.Invoke();
+            if (playAnim) CurrencyCounter.Pop(type);
+        }
+
+        internal void Update(float change, bool playAnim, bool fromStart)
+        {
+            if (fromStart) amount += change;
+            else if (change != 0f) Add(change); // before anybody hears of it: a listener's fault must not cost the player the money
+            Tell(playAnim, isNew: change != 0f || fromStart); // 0 comes with every pickup
         }
 
         private void RefreshAmountTexts()
@@ -114,7 +120,30 @@ public partial class CurrenciesHandler : Component
         throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such currency.");
     }
 
-    /// <summary>A negative amount spends.</summary>
+    /// <summary>
+    /// Takes the price, gives the thing, and only then tells of the new balance: whoever hears of it finds the thing granted. False, and
+    /// nothing happens, when there is too little. A thing that could not be given costs nothing.
+    /// </summary>
+    public bool Buy(float price, CurrencyTypes type, Action grant, bool playAnim = false)
+    {
+        var currency = Find(type);
+        if (!(price >= 0f && currency.amount >= price)) return false;
+        currency.Add(-price);
+        try
+        {
+            grant();
+        }
+        catch
+        {
+            currency.Add(price);
+            throw;
+        }
+        currency.Tell(playAnim);
+        OnCurrencyChanged?.Invoke();
+        return true;
+    }
+
+    /// <summary>For what is earned. A price is paid through <see cref="Buy"/>.</summary>
     public void UpdateCurrency(long amount, CurrencyTypes type, bool fromStart = false, bool playAnim = false) =>
         UpdateCurrency((float)amount, type, fromStart, playAnim);
 
