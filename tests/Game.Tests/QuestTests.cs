@@ -89,21 +89,23 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void A_burst_of_reports_is_stored_once_after_its_last()
+    public void A_killed_program_costs_at_most_the_last_second_of_reports()
     {
         new SceneObject("GameManager").Add<GameManager>().questDB.GetQuests();
         var counter = new SceneObject("Quests").Add<QuestCounterInGame>();
-        float Stored() => Restart().savedQuests.Single(q => q.questType == QuestType.defeatEnemies).collectedQuestTarget;
-        counter.QuestUpdate(QuestType.defeatEnemies, 1f, isAdding: true);
+        counter.QuestUpdate(QuestType.defeatEnemies, 1f, isAdding: true); // not bought yet
         SaveLoadManager.SetPurchasedTalentType(TalentType.Quest);
-        Time.Scale = 0f;
-        for (var i = 0; i < 5; i++)
+        Loop.Run(1f);
+        var saves = Saves();
+        for (var i = 0; i < 80; i++)
         {
             counter.QuestUpdate(QuestType.defeatEnemies, 1f, isAdding: true);
-            Loop.Run(1f);
+            Loop.Run(0.25f);
         }
-        Assert.Equal(0f, Stored());
-        Loop.Run(1.1f);
-        Assert.Equal(5f, Stored());
+        Assert.Equal(saves, Saves()); // in a fight they never pause
+        TestWorld.KillAndLoadSave();
+        Assert.InRange(Restart().savedQuests.Single(q => q.questType == QuestType.defeatEnemies).collectedQuestTarget, 75f, 80f);
+
+        int Saves() => _world.Log.Count(l => l.Contains("Game Saved:", StringComparison.Ordinal));
     }
 }

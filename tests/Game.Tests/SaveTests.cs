@@ -17,6 +17,7 @@ public sealed class SaveTests : IDisposable
     {
         var manager = TestWorld.LoadSave();
         SaveLoadManager.SetChapter(5);
+        SavePrefs.SetString("pieces", "{\"list\":[{\"name\":\"Crown\"}]}");
         manager.SaveGame();
         SaveLoadManager.SetChapter(6);
         manager.SaveGame();
@@ -34,8 +35,13 @@ public sealed class SaveTests : IDisposable
             case "zeros": System.IO.File.WriteAllBytes(path, new byte[500]); break;
             case "newer": Rewrite(file, json => json.Replace("\"version\": 2", "\"version\": 3")); break;
             case "altered": Rewrite(file, json => json.Replace("\"heroStage\": 1", "\"heroStage\": 9")); break;
-            case "too large": Rewrite(file, json => json.Replace("\"energy\": 0", "\"energy\": 99999999999").Replace("\"dungeons\": []", "\"dungeons\": 5"));
-                break;
+            case "too large": Rewrite(file, json => json.Replace("\"energy\": 0", "\"energy\": 99999999999")); break;
+            case "no section": Rewrite(file, json => json.Replace("\"dungeons\": []", "\"dungeons\": 5")); break;
+            case "renamed section": Rewrite(file, json => json.Replace("\"playerPrefs\"", "\"playerPrefr\"")); break;
+            // One flipped bit each
+            case "cut list": Rewrite(file, json => json.Replace("{\\\"name\\\":", "{\\\"name\\\"{")); break;
+            case "renamed list": Rewrite(file, json => json.Replace("{\\\"list\\\":", "{\\\"lisu\\\":")); break;
+            case "lost list": Rewrite(file, json => json.Replace("\"pieces\"", "\"piecer\"")); break;
             case "no digest": Rewrite(file, json => json[..(json.IndexOf("\"integrity\": \"", StringComparison.Ordinal) + 14)]
                 + json[(json.IndexOf("\"integrity\": \"", StringComparison.Ordinal) + 78)..]); break;
             case "null": Rewrite(file, _ => "null"); break;
@@ -67,6 +73,12 @@ public sealed class SaveTests : IDisposable
     [InlineData("no digest", "intact", 6, "Valid")]
     [InlineData("altered", "intact", 6, "RecoveredIntegrityMismatch")]
     [InlineData("too large", "intact", 6, "RecoveredIntegrityMismatch")]
+    [InlineData("no section", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("renamed section", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("cut list", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("renamed list", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("lost list", "intact", 5, "RecoveredFromBackup")]
+    [InlineData("cut list", "missing", 6, "RecoveredIntegrityMismatch")]
     [InlineData("missing", "intact", 5, "RecoveredFromBackup")]
     [InlineData("empty", "intact", 5, "RecoveredFromBackup")]
     [InlineData("truncated", "intact", 5, "RecoveredFromBackup")]
@@ -263,16 +275,26 @@ public sealed class SaveTests : IDisposable
     [Theory]
     [InlineData("2031-05-19", "2031-05-19")]
     [InlineData("2031-05-25", "2031-05-25")] // the clock was set back by some days
+    [InlineData("2032-03-15", "2031-05-20")]
     [InlineData("2046-01-01", "2031-05-20")]
     [InlineData("9999-12-31", "2031-05-20")]
     [InlineData("soon", "soon")]
-    public void A_clock_that_was_wrong_by_years_holds_nothing_back(string saved, string loaded)
+    public void A_clock_that_was_far_ahead_holds_nothing_back(string saved, string loaded)
     {
         var manager = TestWorld.LoadSave();
         manager.Data.lastTicketResetDate = manager.Data.chainOfferLastResetDate = manager.Data.eventPassLastResetDate = saved;
         manager.SaveGame();
         var data = TestWorld.KillAndLoadSave().Data;
         Assert.Equal((loaded, loaded, loaded), (data.lastTicketResetDate, data.chainOfferLastResetDate, data.eventPassLastResetDate));
+    }
+
+    [Fact]
+    public void A_start_with_a_dead_battery_takes_no_saved_date_for_wrong()
+    {
+        TestWorld.LoadSave().Data.eventPassLastResetDate = "2031-05-10";
+        SaveManager.Instance!.SaveGame();
+        Clock.Source = static () => new DateTimeOffset(2001, 1, 1, 0, 0, 0, TimeSpan.Zero);
+        Assert.Equal("2031-05-10", TestWorld.KillAndLoadSave().Data.eventPassLastResetDate);
     }
 
     [Fact]
@@ -343,6 +365,61 @@ public sealed class SaveTests : IDisposable
         Assert.True(SaveManager.Instance!.SaveGame());
         TestWorld.KillAndLoadSave();
         Assert.Equal(7, SaveLoadManager.GetChapter());
+    }
+
+    /// <summary>A folder under the name of a file keeps every other from its place, as a scanner or a backup program does.</summary>
+    [Theory]
+    [InlineData(File)]
+    [InlineData(Backup)]
+    public void What_a_killed_program_left_counts_also_when_it_cannot_be_moved(string blocked)
+    {
+        PlayToChapterSix();
+        DataFolder.Delete(blocked);
+        Directory.CreateDirectory(DataFolder.PathOf(blocked));
+        for (var chapter = 7; chapter < 10; chapter++)
+        {
+            SaveManager.Instance!.BeginMutationSaveBatch();
+            SaveLoadManager.SetChapter(chapter);
+            Loop.Run(1.5f);
+            TestWorld.KillAndLoadSave();
+            Assert.Equal(chapter, SaveLoadManager.GetChapter());
+            Loop.Run(1.5f); // it tries to save at once
+        }
+        Directory.Delete(DataFolder.PathOf(blocked));
+        Loop.Run(20f);
+        Assert.True(DataFolder.Exists(File) && !DataFolder.Exists(Sketch));
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(9, SaveLoadManager.GetChapter());
+    }
+
+    [Fact]
+    public void What_happens_while_a_slow_disk_writes_survives_a_kill()
+    {
+        PlayToChapterSix();
+        var (wait, killed) = (DataFolder.WaitForDisk, Path.Combine(DataFolder.Root, "killed"));
+        using var disk = new ManualResetEventSlim();
+        SaveManager.WritesBeside = true;
+        try
+        {
+            DataFolder.WaitForDisk = _ => disk.Wait();
+            SaveLoadManager.SetChapter(7);
+            Loop.Run(0.02f);
+            SaveLoadManager.SetChapter(8);
+            Loop.Run(1.5f);
+            Directory.CreateDirectory(killed);
+            foreach (var file in DataFolder.List("game.save*")) System.IO.File.Copy(DataFolder.PathOf(file), Path.Combine(killed, file));
+        }
+        finally
+        {
+            disk.Set();
+            (SaveManager.WritesBeside, DataFolder.WaitForDisk) = (false, wait);
+        }
+        // The program ended while the disk was still at it.
+        Loop.Reset();
+        foreach (var file in DataFolder.List("game.save*")) DataFolder.Delete(file);
+        foreach (var file in Directory.GetFiles(killed)) System.IO.File.Move(file, DataFolder.PathOf(Path.GetFileName(file)));
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(8, SaveLoadManager.GetChapter());
     }
 
     [Fact]

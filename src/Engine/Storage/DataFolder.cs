@@ -8,6 +8,9 @@ public static class DataFolder
     public static string Root { get; set; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Korvane");
 
+    /// <summary>A test may put a slow disk here.</summary>
+    public static Action<FileStream> WaitForDisk { get; set; } = static stream => stream.Flush(flushToDisk: true);
+
     public static string PathOf(string file) => Path.Combine(Root, file);
 
     public static bool Exists(string file) => File.Exists(PathOf(file));
@@ -21,7 +24,7 @@ public static class DataFolder
         using var writer = new StreamWriter(stream, new UTF8Encoding(byteOrderMark));
         writer.Write(text);
         writer.Flush();
-        stream.Flush(waitsForDisk);
+        if (waitsForDisk) WaitForDisk(stream);
     }
 
     /// <summary>A copy that fails half way leaves the old file under the name.</summary>

@@ -1,7 +1,7 @@
 namespace Korvane.Game.Meta;
 
 /// <summary>The one place to report what quests count. Deaf until the player has bought the quest talent.</summary>
-public class QuestCounterInGame : Component
+public class QuestCounterInGame : Component, ISaveable
 {
     private const float QuestProgressSaveDelay = 2f;
 
@@ -27,7 +27,7 @@ public class QuestCounterInGame : Component
     {
         if (SaveLoadManager.GetPurchasedTalentType(TalentType.Quest) <= 0) return;
         if (GameManager.Instance?.questDB?.CollectQuest(type, value, isAdding, saveImmediately: false) != true) return;
-        // A burst of reports writes once, after its last.
+        SaveManager.Instance?.RequestSketch(); // in a fight reports never pause, and a burst of them is saved once, after its last
         hasUnsavedQuestProgress = true;
         _saveIn = QuestProgressSaveDelay;
         _isShown = false;
@@ -58,7 +58,20 @@ public class QuestCounterInGame : Component
         QuestUpdate(questType, 10f, isAdding: true);
     }
 
-    protected override void OnDisable() => FlushNow();
+    protected override void OnEnable() => SaveManager.Instance?.Register(this);
+
+    protected override void OnDisable()
+    {
+        FlushNow();
+        SaveManager.Instance?.Unregister(this);
+    }
+
+    public void OnLoad(SaveData data) { }
+
+    public void OnSave(SaveData data)
+    {
+        if (hasUnsavedQuestProgress) GameManager.Instance?.questDB.SaveOwnedItems();
+    }
 
     protected override void OnApplicationPause(bool paused)
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
@@ -72,6 +73,46 @@ public static class SaveFile
         var isValid = CalculateIntegrity(ToJson(data)) == stored;
         data.integrity = stored;
         return isValid;
+    }
+
+    /// <summary>
+    /// Whether damage has cost a section, a list that is kept as a text, such as the items, or a number. The sound file is an older one of
+    /// the same player.
+    /// </summary>
+    public static bool HasLostPart(string damaged, string sound)
+    {
+        var (now, before) = (ReadObject(Decrypt(damaged)), ReadObject(Decrypt(sound)));
+        if (now is null || before is null) return now is null;
+        if (before.Properties().Any(section => section.Value is JContainer && now[section.Name]?.Type != section.Value.Type)) return true;
+        var texts = ReadTexts(now);
+        return ReadTexts(before).Any(text => FormOf(text.Value) is { } form && FormOf(texts.GetValueOrDefault(text.Key, "")) != form);
+    }
+
+    private static Dictionary<string, string> ReadTexts(JObject record)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (var entry in record["playerPrefs"]?.OfType<JObject>() ?? [])
+            if (((string?)entry["key"], (string?)entry["value"]) is (not null, not null) and var (key, value)) texts[key] = value;
+        return texts;
+    }
+
+    /// <summary>Null for words, which can be anything.</summary>
+    private static string? FormOf(string text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _) ? "number"
+        : ReadObject(text) is { } o ? string.Join(' ', o.Properties().Select(static p => $"{p.Name} {p.Value.Type}")) : null;
+
+    private static JObject? ReadObject(string json)
+    {
+        if (!json.StartsWith('{')) return null;
+        try
+        {
+            using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
+            return JObject.Load(reader);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     private static string CalculateIntegrity(string json) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(json)));

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Korvane.Game.Profile;
 
 // The record's sections, and what others ask here about heroes and collectibles.
@@ -18,12 +20,17 @@ public partial class SaveManager
         Data.heroProgressDatas = WithoutGaps(Data.heroProgressDatas);
     }
 
-    /// <summary>
-    /// A clock that was wrong by years once would hold back tickets and offers for as long. A date that is ahead by less stays:
-    /// setting the clock back for a while must bring nothing.
-    /// </summary>
+    /// <summary>Days. Setting the clock back by less brings nothing.</summary>
+    private const int FarAhead = 7;
+
+    /// <summary>No clock that tells an earlier day is right.</summary>
+    private static readonly DateTime Built = ResetDates.Read(typeof(SaveManager).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+        .FirstOrDefault(static m => m.Key == "Built")?.Value) ?? DateTime.MinValue;
+
+    /// <summary>A clock that was ahead once would hold back tickets and offers for as long.</summary>
     private void BringBackFarDates()
     {
+        if (Clock.LocalNow.Date < Built) return; // its battery is dead, and the saved dates are the true ones
         Data.lastTicketResetDate = NotFarAhead(Data.lastTicketResetDate);
         Data.chainOfferLastResetDate = NotFarAhead(Data.chainOfferLastResetDate);
         Data.eventPassLastResetDate = NotFarAhead(Data.eventPassLastResetDate);
@@ -32,8 +39,8 @@ public partial class SaveManager
     private static string NotFarAhead(string date)
     {
         var today = Clock.LocalNow.Date;
-        if (ResetDates.Read(date) is not { } saved || (saved - today).TotalDays <= 366) return date;
-        Log.Warning($"[SaveManager] The saved date {date} lies years ahead and counts as today.");
+        if (ResetDates.Read(date) is not { } saved || (saved - today).TotalDays <= FarAhead) return date;
+        Log.Warning($"[SaveManager] The saved date {date} lies far ahead and counts as today.");
         return ResetDates.Write(today);
     }
 

@@ -14,6 +14,9 @@ public partial class SaveManager : Component
 
     private const int KeptQuarantineCopies = 3;
 
+    /// <summary>Counts what was written. Of several files the highest is the newest, whatever the clock said.</summary>
+    private const string NumberKey = "saveNumber";
+
     /// <summary>Seconds that a save waits for open batches.</summary>
     private const double LongestBatch = 8.0;
 
@@ -25,7 +28,7 @@ public partial class SaveManager : Component
 
     private static SaveManager? _instance;
     private readonly List<ISaveable> _saveables = [];
-    private bool _isDeletedForShutdown, _skipBackupForNextSave, _isSaving, _isLoading, _isSaveRequested, _isSketchDue, _isQuitting;
+    private bool _isDeletedForShutdown, _skipBackupForNextSave, _isSaving, _isLoading, _isSaveRequested, _isSketchDue, _hasNewerSketch, _isQuitting;
     private int _batchDepth;
     private Task? _writing;
     private double _requestedAt, _sketchedAt = double.NegativeInfinity;
@@ -44,7 +47,7 @@ public partial class SaveManager : Component
     private string SideFile => fileName + ".tmp";
     private string BackupFile => fileName + ".bak";
 
-    /// <summary>What was to be saved when the program was killed. Every save takes it away.</summary>
+    /// <summary>What was to be saved when the program was killed. A save that is newer takes it away.</summary>
     private string SketchFile => fileName + ".sketch";
 
     protected override void OnCreate()
@@ -160,11 +163,20 @@ public partial class SaveManager : Component
     {
         if (_isDeletedForShutdown) return;
         var isUrgent = _isSaveRequested && double.IsNegativeInfinity(_requestedAt);
-        if (_writing is { IsCompleted: false } && !isUrgent) return;
+        if (_writing is { IsCompleted: false } && !isUrgent)
+        {
+            SketchWhenDue(); // a disk that sleeps holds up the save for seconds
+            return;
+        }
         EndWriting();
         // In a fight rewards never stop flying.
         if (_isSaveRequested && (_batchDepth == 0 || Time.RealNow - _requestedAt > LongestBatch)) SaveGame(isBeside: WritesBeside && !isUrgent);
-        else if (_isSketchDue && Time.RealNow - _sketchedAt >= sketchInterval) Sketch();
+        else SketchWhenDue();
+    }
+
+    private void SketchWhenDue()
+    {
+        if (_isSketchDue && Time.RealNow - _sketchedAt >= sketchInterval) Sketch();
     }
 
     /// <summary>
@@ -182,11 +194,11 @@ public partial class SaveManager : Component
             var half = SketchFile + ".part"; // the last one counts until this one is whole
             DataFolder.Write(half, WriteWithOwed(), byteOrderMark: true, waitsForDisk: false);
             DataFolder.Move(half, SketchFile);
-            DataFolder.Delete(SideFile); // a save that failed half way may have left one, which is older
+            _hasNewerSketch = true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The save that follows tells the player.
+            _isSketchDue = true; // a save that fails, too, tells the player
         }
         finally
         {
@@ -213,6 +225,7 @@ public partial class SaveManager : Component
     {
         EnsureRequiredSaveSections();
         Data.version = SaveData.CurrentVersion;
+        SavePrefs.SetInt(NumberKey, SavePrefs.GetInt(NumberKey) + 1);
         Data.lastSaveDate = Clock.LocalNow.ToString("o", CultureInfo.InvariantCulture);
         Owned.Save(Data);
         for (var i = 0; i < _saveables.Count; i++) _saveables[i].OnSave(Data);
@@ -224,6 +237,7 @@ public partial class SaveManager : Component
         try
         {
             var (text, keepsBackup) = (WriteWithOwed(), _skipBackupForNextSave);
+            _hasNewerSketch = false;
             if (isBeside && !SavePrefs.IsLegacyCleanupDue)
             {
                 _writing = Task.Run(() => Replace(text, keepsBackup));
@@ -244,7 +258,6 @@ public partial class SaveManager : Component
         DataFolder.Write(SideFile, text, byteOrderMark: true);
         if (!SaveFile.HasValidIntegrity(SaveFile.Read(DataFolder.Read(SideFile))))
             throw new InvalidDataException("Save integrity verification failed.");
-        DataFolder.Delete(SketchFile);
         // Moved, not copied: that needs no room on a full disk. Between the two moves the load takes the side file.
         if (DataFolder.Exists(fileName) && !keepsBackup) TryBackUp();
         DataFolder.Move(SideFile, fileName);
@@ -260,6 +273,19 @@ public partial class SaveManager : Component
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning("The backup of the save could not be replaced: " + error.Message);
+        }
+    }
+
+    /// <summary>For a file that does no harm where it lies.</summary>
+    private static void TryDelete(string file)
+    {
+        try
+        {
+            DataFolder.Delete(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The next one tries again.
         }
     }
 
@@ -285,6 +311,7 @@ public partial class SaveManager : Component
         if (error is null)
         {
             _skipBackupForNextSave = false;
+            if (!_hasNewerSketch) TryDelete(SketchFile);
             if (showDebugLogs) Log.Info("<color=green>Game Saved:</color> " + DataFolder.PathOf(fileName));
         }
         else
@@ -331,20 +358,22 @@ public partial class SaveManager : Component
         if (showDebugLogs) Log.Info("<color=cyan>Game Loaded and Distributed.</color>");
     }
 
-    /// <summary>The save, else the backup, else a new record. Whatever is rejected is kept under another name.</summary>
+    /// <summary>
+    /// What is newer than the save, else the save, the backup, a new record. A damaged save gives way to a sound backup only where a
+    /// whole part of it is gone. Whatever is rejected is kept under another name.
+    /// </summary>
     private (SaveData Data, SaveRecoveryResult Result) ReadBestSave()
     {
-        FinishInterruptedSave();
         var save = TryReadSave(fileName);
+        if (TakeNewer(save) is { } newer) return (newer, SaveRecoveryResult.Valid);
         if (save.IsAccepted) return (save.Data!, SaveRecoveryResult.Valid);
         QuarantineSave(fileName, isInUse: save.Data is not null);
-        if (save.Data is not null)
+        var backup = TryReadSave(BackupFile);
+        if (save.Data is not null && !(backup.IsAccepted && SaveFile.HasLostPart(DataFolder.Read(fileName), DataFolder.Read(BackupFile))))
         {
             Log.Warning("[SaveRecovery] Primary save integrity failed but was parseable. Repairing it. Details: " + save.Reason);
             return (save.Data, SaveRecoveryResult.RecoveredIntegrityMismatch);
         }
-
-        var backup = TryReadSave(BackupFile);
         if (backup.IsAccepted)
         {
             Log.Warning("[SaveRecovery] Recovered game.save from the last known-good backup.");
@@ -360,23 +389,38 @@ public partial class SaveManager : Component
         return (new SaveData(), SaveRecoveryResult.CreatedNew);
     }
 
-    /// <summary>A save leaves neither side file nor sketch behind: one that is there and whole is newer. The program was killed since.</summary>
-    private void FinishInterruptedSave()
+    /// <summary>
+    /// The side file or the sketch of a program that was killed, if it is newer. Only its record matters: a file that another program
+    /// holds may keep it from its place.
+    /// </summary>
+    private SaveData? TakeNewer(ReadResult save)
     {
-        if (Array.Find([SideFile, SketchFile], file => TryReadSave(file).IsAccepted) is not { } newest) return;
+        var (newest, file) = (save, "");
+        foreach (var left in (string[])[SketchFile, SideFile])
+        {
+            var read = TryReadSave(left);
+            if (read.IsAccepted && (!newest.IsAccepted || NumberOf(read.Data!) >= NumberOf(newest.Data!))) (newest, file) = (read, left);
+        }
+        if (file.Length == 0) return null;
         try
         {
-            if (TryReadSave(fileName).IsAccepted) DataFolder.Move(fileName, BackupFile);
+            if (file == SideFile) DataFolder.Move(SideFile, SketchFile); // the next save begins by writing over the side file
+            if (save.IsAccepted) TryBackUp();
             else QuarantineSave(fileName, isInUse: false);
-            DataFolder.Move(newest, fileName);
-            DataFolder.Delete(SketchFile);
-            Log.Info($"[SaveRecovery] Recovered game.save from {newest}.");
+            DataFolder.Move(SketchFile, fileName);
+            Log.Info($"[SaveRecovery] Recovered game.save from {file}.");
         }
-        catch (Exception error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error("[SaveRecovery] What is newer than the save could not be used: " + error.Message);
+            Log.Warning($"[SaveRecovery] {file} is newer than the save and is used, but could not take its place: {error.Message}");
+            _isSaveRequested = true;
         }
+        return newest.Data;
     }
+
+    private static int NumberOf(SaveData data) =>
+        int.TryParse(data.playerPrefs?.Find(static e => e?.key == NumberKey)?.value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+            ? number : 0;
 
     /// <summary>A record whose digest is wrong comes back too, though it is not accepted.</summary>
     private static ReadResult TryReadSave(string file)
@@ -424,17 +468,7 @@ public partial class SaveManager : Component
 
     private static void TrimQuarantinedSaves(string prefix)
     {
-        foreach (var old in DataFolder.List(prefix + "*").SkipLast(KeptQuarantineCopies))
-        {
-            try
-            {
-                DataFolder.Delete(old);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                // The next rejection tries again.
-            }
-        }
+        foreach (var old in DataFolder.List(prefix + "*").SkipLast(KeptQuarantineCopies)) TryDelete(old);
     }
 
     private void RunLegacyMigrationIfNeeded()
