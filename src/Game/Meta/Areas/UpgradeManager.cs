@@ -50,13 +50,14 @@ public sealed class UpgradeManager
 
     public bool TryPurchaseUpgrade(UpgradeData data, UpgradeableAreaBase? area)
     {
-        if (IsUpgradeLocked(data, area, out _) || !CanPay(data)) return false;
-        var price = GetPriceFor(data)!.Value;
-        SavePrefs.SetInt(KeyOf(data), _upgradeLevels[data] = GetLevelFor(data) + 1);
-        SumUp();
-        OnUpgradePurchased?.Invoke(data);
-        CurrenciesHandler.Instance!.UpdateCurrency(-price, CurrencyTypes.Coins);
-        SavePrefs.Save(); // only now: a level without its price must never be in the file
+        if (IsUpgradeLocked(data, area, out _) || GetPriceFor(data) is not { } price
+            || CurrenciesHandler.Instance?.Buy(price, CurrencyTypes.Coins, () =>
+            {
+                SavePrefs.SetInt(KeyOf(data), _upgradeLevels[data] = GetLevelFor(data) + 1);
+                SumUp();
+                OnUpgradePurchased?.Invoke(data);
+            }) != true) return false;
+        SavePrefs.Save();
         return true;
     }
 

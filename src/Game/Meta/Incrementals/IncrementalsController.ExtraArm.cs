@@ -33,11 +33,16 @@ public partial class IncrementalsController
     {
         if (ExtraArm is not { } arm) return default;
         var price = GetCurrentPrice(arm.id);
-        if (!CanPay(price, arm.currencyType)) return default;
         var (count, most) = (GetExtraArmBonus(), GetRequiredProgress(arm.id));
+        if (count >= most && IsExtraArmInteractionLocked() && !extraArmPurchaseInProgress) return default; // the merge would refuse, after the payment
+        PurchaseResult result = default;
+        CurrenciesHandler.GetInstance()?.Buy(price, arm.currencyType, () => result = GrowArms(arm, price, count, most));
+        return result;
+    }
+
+    private PurchaseResult GrowArms(ExtraArmProgressionDefinition arm, float price, int count, int most)
+    {
         var isMerge = count >= most;
-        if (isMerge && IsExtraArmInteractionLocked() && !extraArmPurchaseInProgress) return default; // the merge would refuse, after the payment
-        Pay(price, arm.currencyType);
         var grown = 1;
         if (isMerge) MergeExtraArms();
         else

@@ -16,7 +16,6 @@ public partial class IncrementalsController
 
     private CurrencyTypes? FindCurrency(int id) => IsExtraArm(id) ? ExtraArm!.currencyType : Find(id)?.currencyType;
     private static bool CanPay(float price, CurrencyTypes currency) => CurrenciesHandler.GetInstance() is { } wallet && wallet.CanBuy(price, currency);
-    private static void Pay(float price, CurrencyTypes currency) => CurrenciesHandler.GetInstance()!.UpdateCurrency(-price, currency);
 
     public void UpgradeIncrementalBySlotIndex(int slotIndex)
     {
@@ -79,9 +78,14 @@ public partial class IncrementalsController
         if (IsExtraArm(id)) return TryPurchaseExtraArm();
         if (Find(id) is not { } definition) return default;
         var price = GetCurrentPrice(id);
-        if (!CanPay(price, definition.currencyType)) return default;
-        Pay(price, definition.currencyType);
+        PurchaseResult result = default;
+        CurrenciesHandler.GetInstance()?.Buy(price, definition.currencyType, () => result = Raise(definition, price));
+        return result;
+    }
 
+    private PurchaseResult Raise(IncrementalDefinition definition, float price)
+    {
+        var id = definition.id;
         var (before, next) = (GetCurrentValue(id), GetNextValue(definition));
         var isMajor = GetCurrentProgress(id) >= GetRequiredProgress(id);
         // Stored also when it was only inferred.

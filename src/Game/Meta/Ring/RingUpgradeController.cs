@@ -44,8 +44,7 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         // A finger still on the button must not go on buying behind the panel of the new ring.
         if (purchaseHoldButton.IsAutoRepeatClick && TalentEarnedPanelHandler.IsAdvanceSequenceActive) return;
         _singleUpgrades.Extend();
-        CurrenciesHandler.GetInstance()!.UpdateCurrency(-price, ringUpgradeSO.currencyType);
-        PurchaseCount = before + 1;
+        CurrenciesHandler.Instance!.Buy(price, ringUpgradeSO.currencyType, () => PurchaseCount = before + 1);
         TrackTapHoldHintPress();
         ShowPurchase(before, before + 1);
         PlaySingleUpgradeButtonBounce();
@@ -66,8 +65,7 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         var amount = GetQuickPurchaseAmount();
         var price = GetQuickPurchasePrice(amount);
         if (hasPendingPurchase || activeSingleUpgradeVisualCount > 0 || !CanPay(price)) return;
-        BeginPendingPurchase(before, before + amount);
-        CurrenciesHandler.GetInstance()!.UpdateCurrency(-price, ringUpgradeSO.currencyType);
+        CurrenciesHandler.Instance!.Buy(price, ringUpgradeSO.currencyType, () => BeginPendingPurchase(before, before + amount));
         if (IsShown) PlayPurchaseProgressFeedback(before, before + amount);
         else CompletePendingPurchase();
     }
@@ -97,17 +95,14 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
     /// <summary>Shop gems for ring gems, a few times a day. The button shows only while the day has some left.</summary>
     public void BuyOffer()
     {
-        if (CurrenciesHandler.GetInstance() is not { } wallet || !wallet.CanBuy(ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem))
-        {
-            NoCrystalPanel.Open();
-            return;
-        }
+        if (CurrenciesHandler.Instance is not { } wallet) return;
         var earned = (long)ringUpgradeSO.offerEarnedPriceValue;
         var from = offerButton.Node.CanvasPosition;
-        GameManager.Instance?.RewardedClaimed(RewardedType.claimGemRingStar);
-        wallet.UpdateCurrency(-ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem);
-        wallet.UpdateCurrency(earned, ringUpgradeSO.currencyType);
-        AdManager.Instance?.TrackCrystalUsed("ring_upgrade", ringUpgradeSO.offerPriceValue);
+        if (!NoCrystalPanel.Buy(ringUpgradeSO.offerPriceValue, "ring_upgrade", () =>
+            {
+                GameManager.Instance?.RewardedClaimed(RewardedType.claimGemRingStar);
+                wallet.UpdateCurrency(earned, ringUpgradeSO.currencyType);
+            })) return;
         wallet.Spawn2DCurrency(earned, ringUpgradeSO.currencyType, new Vector3(from, 0f), isUI: true, isFake: true);
         RefreshUI(false);
     }

@@ -157,10 +157,7 @@ public class RoomPanelControl : Component
     public void Purchase()
     {
         if (!earnedUIPanel.IsCompleted) return; // its panel is on its way, and a second prize would hide it
-        if (_nextRoom is not null || _purse?.CanBuy(_price, CurrencyTypes.Coins) != true) return;
-        var price = _price;
-        PurchaseCompleted(); // the price of the next thing must be known when the balance changes
-        _purse.UpdateCurrency(-price, CurrencyTypes.Coins);
+        if (_nextRoom is not null || CurrenciesHandler.Instance?.Buy(_price, CurrencyTypes.Coins, PurchaseCompleted) != true) return;
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.buildPiecesHouse, 1f, isAdding: true);
     }
 

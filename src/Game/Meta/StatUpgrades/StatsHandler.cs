@@ -75,11 +75,12 @@ public class StatsHandler : Component
         public void Buy()
         {
             if (!CanBuy) return;
-            var paid = (long)price;
-            price += offset;
-            Owned.Stats.Upgrade(_stat);
+            CurrenciesHandler.Instance!.Buy((long)price, _owner.BuyCurrencyType, () =>
+            {
+                price += offset;
+                Owned.Stats.Upgrade(_stat);
+            });
             statUI.OnPurchasedSucceeded();
-            CurrenciesHandler.Instance!.UpdateCurrency(-paid, _owner.BuyCurrencyType); // which shows the rows anew
         }
     }
 }

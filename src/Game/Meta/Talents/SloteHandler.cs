@@ -116,13 +116,13 @@ public partial class SloteHandler : Component
     /// <summary>Pays for one step of a slot and takes it. A refusal costs nothing.</summary>
     public bool TryPurchaseTalentSlot(TalentSlot? slot, bool playFeedback)
     {
-        if (slot is null || CurrenciesHandler.Instance is not { } wallet) return false;
+        if (slot is null) return false;
         slot.CheckConnections();
-        var price = GetCurrentPurchasePrice();
-        if (!slot.CanSlotePurchasable() || !CanAffordCurrentPrice(price)) return false;
-        wallet.UpdateCurrency(-price, PurchaseCurrencyType);
-        SaveLoadManager.SetTalentSlotPurchaseCount(SaveLoadManager.GetTalentSlotPurchaseCount() + 1);
-        slot.PurchaseSlote();
+        if (!slot.CanSlotePurchasable() || CurrenciesHandler.Instance?.Buy(GetCurrentPurchasePrice(), PurchaseCurrencyType, () =>
+            {
+                SaveLoadManager.SetTalentSlotPurchaseCount(SaveLoadManager.GetTalentSlotPurchaseCount() + 1);
+                slot.PurchaseSlote();
+            }) != true) return false;
         if (playFeedback)
         {
             AudioManager.Instance?.ClickPlay();

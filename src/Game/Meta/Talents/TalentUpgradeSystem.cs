@@ -224,11 +224,7 @@ public class TalentUpgradeSystem : Component
         /// <summary>False when it cannot be paid or is at its best.</summary>
         public bool UpgradeInc()
         {
-            if (Level >= MaxLevel || CurrenciesHandler.Instance is not { } purse || !purse.CanBuy(_price, CurrencyTypes.Gem)) return false;
-            GameManager.Instance?.playerDB.AddRoomStat(PlayerDB.GetTalentIncrementStatType(id), _increaseAmounth);
-            SaveLoadManager.SetTotalTalentUpgrade(Total + 1);
-            SaveLoadManager.SetTalentIncrmeental(id, Level + 1);
-            purse.UpdateCurrency(-(long)_price, CurrencyTypes.Gem);
+            if (Level >= MaxLevel || CurrenciesHandler.Instance?.Buy((long)_price, CurrencyTypes.Gem, RaiseLevel) != true) return false;
             AudioManager.Instance?.ClickPlay();
             AudioManager.Instance?.TalenPurchaseSound();
             FxManager.instance?.PlaySoftHaptic();
@@ -236,6 +232,13 @@ public class TalentUpgradeSystem : Component
             SetIncButton(true);
             PowerHandler.Instance?.RefreshTotalPowerWithChange();
             return true;
+        }
+
+        private void RaiseLevel()
+        {
+            GameManager.Instance?.playerDB.AddRoomStat(PlayerDB.GetTalentIncrementStatType(id), _increaseAmounth);
+            SaveLoadManager.SetTotalTalentUpgrade(Total + 1);
+            SaveLoadManager.SetTalentIncrmeental(id, Level + 1);
         }
 
         public void ResetButton()
