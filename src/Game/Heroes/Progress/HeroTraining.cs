@@ -20,11 +20,10 @@ public static class HeroTraining
     public static bool LevelUp(HeroDatabaseSO database, HeroProgressData progress)
     {
         if (WhyNoLevel(database, progress) is not null) return false;
-        var cost = HeroProgressionMath.GetUpgradeCost(database, progress.currentLevel);
-        progress.currentLevel = Math.Max(1, progress.currentLevel) + 1;
         try
         {
-            CurrenciesHandler.Instance?.UpdateCurrency((long)-cost, CurrencyTypes.HeroExpToken);
+            CurrenciesHandler.Instance!.Buy(HeroProgressionMath.GetUpgradeCost(database, progress.currentLevel), CurrencyTypes.HeroExpToken,
+                () => progress.currentLevel = Math.Max(1, progress.currentLevel) + 1);
         }
         finally
         {

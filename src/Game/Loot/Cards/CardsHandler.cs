@@ -74,9 +74,9 @@ public sealed class CardsHandler
 
     public Pack? Purchase(int pack)
     {
-        if (!CanBuy(pack)) return null;
-        CurrenciesHandler.Instance!.UpdateCurrency(-offers[pack].Price, buyCurrencyType);
-        return BuyCards(offers[pack].Amount);
+        Pack? bought = null;
+        CurrenciesHandler.Instance?.Buy(offers[pack].Price, buyCurrencyType, () => bought = BuyCards(offers[pack].Amount));
+        return bought;
     }
 
     /// <summary>A pack without its price. It raises the purchase level by one at most.</summary>

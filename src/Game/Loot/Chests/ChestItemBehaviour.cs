@@ -59,18 +59,8 @@ public class ChestItemBehaviour : Component
     /// <summary>Buys one opening with shop gems.</summary>
     public void CompletePurcaseShopGem()
     {
-        if (Screen is { IsOpening: true }) return; // the gems would be gone for nothing
-        if (Offer is { } offer)
-        {
-            if (CurrenciesHandler.Instance is not { } purse || !purse.CanBuy(offer.Price, CurrencyTypes.ShopGem))
-            {
-                OpenNoCrystalPanel();
-                return;
-            }
-            purse.UpdateCurrency((long)-offer.Price, CurrencyTypes.ShopGem);
-            AdManager.Instance?.TrackCrystalUsed(offer.Source, offer.Price);
-            Screen?.ChestUnlockWShopgem(Transform);
-        }
+        if (Screen is not { IsOpening: false } screen || !ChestPanelHandler.IsChestTypeUnlocked(typeChest)) return;
+        if (Offer is { } offer && !NoCrystalPanel.Buy(offer.Price, offer.Source, () => screen.ChestUnlockWShopgem(Transform))) return;
         ShopButtonConfig();
     }
 

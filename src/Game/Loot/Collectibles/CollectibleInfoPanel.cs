@@ -144,10 +144,10 @@ public class CollectibleInfoPanel : Component
         AudioManager.Instance?.ClickPlay();
         AudioManager.Instance?.PlayItemUpgrade();
         FxManager.instance?.PlaySoftHaptic();
-        purse.UpdateCurrency(-(long)shown.GetGoldRequiredForStarUp(level), StarUpCurrencyType, playAnim: true);
         if (shown.RequiresPiecesForStarUp(level)) pieces -= shown.GetRequiredPiecesForNextLevel(level);
         (selectedCurrentLevel, selectedCurrentPieces) = (level + 1, pieces);
-        save.SetCollectibleProgress(shown.collectibleId, level + 1, pieces, saveImmediately: true);
+        purse.Buy(shown.GetGoldRequiredForStarUp(level), StarUpCurrencyType,
+            () => save.SetCollectibleProgress(shown.collectibleId, level + 1, pieces, saveImmediately: true), playAnim: true);
         Show(shown);
         Celebrate(shown);
         StarUpPurchased?.Invoke(shown.collectibleId);

@@ -115,9 +115,8 @@ public sealed class ForgeHandler
     /// <summary>Spends an ember on a new piece, which then waits for the decision.</summary>
     public SlotItem? Forge()
     {
-        if (!CanForge) return null;
-        AddEmber(-1);
-        SetOffer(CreateNewForgedItem((ItemRarity)GetRarityByLevel(), isDoubled: false));
+        if (Offer is not null) return null;
+        CurrenciesHandler.Instance?.Buy(1f, forgeCurrency, () => SetOffer(CreateNewForgedItem((ItemRarity)GetRarityByLevel(), isDoubled: false)));
         return Offer;
     }
 
@@ -218,28 +217,36 @@ public sealed class ForgeHandler
     public (float Now, float Next) GetChance(ItemRarity rarity) =>
         (GetRarityPercentage(CalculateRarityChances(CurrentLevel), (int)rarity), GetRarityPercentage(CalculateRarityChances(CurrentLevel + 1), (int)rarity));
 
-    /// <summary>Nothing would come of another level: the chances stay, and what it gives counts no further.</summary>
-    public bool IsAtItsBest => CalculateRarityChances(CurrentLevel).AsSpan().SequenceEqual(CalculateRarityChances(CurrentLevel + 1))
-        && Array.TrueForAll(BaseStats, s => GetStatValue(s.StatType) >= ForgeTable.MostOf(s.StatType));
+    /// <summary>No later level forges better pieces. The next one is not asked: the first two are equal.</summary>
+    public bool IsAtItsBest => CalculateRarityChances(CurrentLevel).AsSpan().SequenceEqual(CalculateRarityChances(int.MaxValue));
 
     // What the pieces give
 
+    /// <summary>Pieces have a ceiling; what the level gives lies on top of it, so that no level is for nothing.</summary>
     public float GetStatValue(StatType type)
     {
-        var sum = 0.0;
-        foreach (var stat in BaseStats)
-            if (stat.StatType == type) sum += stat.StatValue;
-        foreach (var slot in ForgeSlots) sum += slot.GetStatValue(type);
-        return (float)sum;
+        var ofPieces = 0.0;
+        foreach (var slot in ForgeSlots) ofPieces += slot.GetStatValue(type);
+        return (float)(Math.Min(ofPieces, ForgeTable.MostOf(type)) + OfLevel(type));
     }
 
-    /// <summary>Percent on a stat of the fighter, as far as it counts.</summary>
+    /// <summary>The end of its bar.</summary>
+    public float MostNow(StatType type) => (float)(ForgeTable.MostOf(type) + OfLevel(type));
+
+    private double OfLevel(StatType type)
+    {
+        foreach (var stat in BaseStats)
+            if (stat.StatType == type) return stat.StatValue;
+        return 0.0;
+    }
+
+    /// <summary>Percent on a stat of the fighter.</summary>
     public float Bonus(PlayerStatType stat) => _bonuses[(int)stat];
 
     private void SumUp()
     {
         BaseStats = ForgeTable.BaseStats(CurrentLevel);
-        foreach (var (type, (stat, most)) in ForgeTable.Effects) _bonuses[(int)stat] = Math.Min(GetStatValue(type), most);
+        foreach (var (type, (stat, _)) in ForgeTable.Effects) _bonuses[(int)stat] = GetStatValue(type);
     }
 
     // For developers

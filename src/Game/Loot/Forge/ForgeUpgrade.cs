@@ -33,9 +33,8 @@ public sealed class ForgeUpgrade(ForgeHandler forge)
             Log.Info("Yükseltme için yeterli para yok!");
             return false;
         }
-        CurrenciesHandler.Instance!.UpdateCurrency(-(long)Price, upgradeCurrency);
-        SavePrefs.SetString(EndKey, (ForgeHandler.UnixNow + Duration).ToString(CultureInfo.InvariantCulture));
-        return true;
+        return CurrenciesHandler.Instance!.Buy(Price, upgradeCurrency,
+            () => SavePrefs.SetString(EndKey, (ForgeHandler.UnixNow + Duration).ToString(CultureInfo.InvariantCulture)));
     }
 
     public bool CompleteUpgrade()

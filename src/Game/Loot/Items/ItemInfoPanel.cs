@@ -132,11 +132,9 @@ public partial class ItemInfoPanel : Component
     public void UpgradeButton(ItemCard card)
     {
         if (card.itemData is not { } item) return;
-        if (card.HasUpgrade(Owned.Items.IsStacked) && item.GetPrice() is { } price && CurrenciesHandler.Instance is { } purse)
-        {
-            purse.UpdateCurrency(-price.GetCurrentPrice(item.level, item.itemRarity), price.PaidIn);
-            RaiseLevel(card, item);
-        }
+        if (card.HasUpgrade(Owned.Items.IsStacked) && item.GetPrice() is { } price && CurrenciesHandler.Instance is { } purse
+            && purse.Buy(price.GetCurrentPrice(item.level, item.itemRarity), price.PaidIn, () => Owned.Items.RaiseLevel(item)))
+            CelebrateLevel(card, item);
         else OpenPanel(item, card);
     }
 
@@ -148,18 +146,14 @@ public partial class ItemInfoPanel : Component
             OpenPanel(item, card);
             return;
         }
-        var price = GetShopGemUpgradePrice(item);
-        if (CurrenciesHandler.Instance is not { } purse || !purse.CanBuy(price, CurrencyTypes.ShopGem))
-        {
-            OpenNoCrystalPanel();
-            return;
-        }
-        purse.UpdateCurrency(-price, CurrencyTypes.ShopGem);
-        AdManager.Instance?.TrackCrystalUsed("item_upgrade", price);
         var bought = SavePrefs.GetInt(ShopGemKey(item)) + 1;
-        SavePrefs.SetInt(ShopGemKey(item), bought);
+        if (!NoCrystalPanel.Buy(GetShopGemUpgradePrice(item), "item_upgrade", () =>
+            {
+                SavePrefs.SetInt(ShopGemKey(item), bought);
+                Owned.Items.RaiseLevel(item);
+            })) return;
         Log.Info($"Upgraded lvl={bought}");
-        RaiseLevel(card, item);
+        CelebrateLevel(card, item);
     }
 
     private static string ShopGemKey(ItemDB.Item item) => "valueShopGem" + item.uIName;
@@ -168,9 +162,8 @@ public partial class ItemInfoPanel : Component
 
     public static void OpenNoCrystalPanel() => NoCrystalPanel.Open();
 
-    private void RaiseLevel(ItemCard card, ItemDB.Item item)
+    private void CelebrateLevel(ItemCard card, ItemDB.Item item)
     {
-        Owned.Items.RaiseLevel(item);
         card.SetValues(Owned.Items.IsStacked);
         upgradeParticle?.SetTrigger(AnimatorHashHolder.PopHash);
         OpenPanel(item, card);

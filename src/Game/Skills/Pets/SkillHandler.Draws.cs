@@ -22,26 +22,14 @@ public partial class SkillHandler
     private void Buy(int cost, CurrencyTypes currency, int count)
     {
         ClickFeedback();
-        if (CurrenciesHandler.GetInstance() is not { } purse || !purse.CanBuy(cost, currency))
-        {
+        if (CurrenciesHandler.Instance?.Buy(cost, currency, () => Draw(count)) != true)
             ToastMessages.instance?.LoadToast("Not enough resources!", toastType.red);
-            return;
-        }
-        purse.UpdateCurrency(-cost, currency);
-        Draw(count);
     }
 
     private void BuyForShopGems(int cost, string source, int count)
     {
         ClickFeedback();
-        if (CurrenciesHandler.GetInstance() is not { } purse || !purse.CanBuy(cost, CurrencyTypes.ShopGem))
-        {
-            NoCrystalPanel.Open();
-            return;
-        }
-        purse.UpdateCurrency(-cost, CurrencyTypes.ShopGem);
-        AdManager.Instance?.TrackCrystalUsed(source, cost);
-        Draw(count);
+        NoCrystalPanel.Buy(cost, source, () => Draw(count));
     }
 
     private void ClaimReward(DrawButtons buttons, Action<AdManager, Action<bool>> show, int count)

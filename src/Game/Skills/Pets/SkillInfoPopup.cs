@@ -98,14 +98,13 @@ public class SkillInfoPopup : Component
     /// <summary>Takes the same copies as the free upgrade, so no button offers it.</summary>
     public void UpgradeSkillLevelWShopGem()
     {
-        if (CurrentSkillCard is not { CanLevelUp: true } || CurrenciesHandler.GetInstance() is not { } purse) return;
+        if (CurrentSkillCard is not { CanLevelUp: true }) return;
         var bought = SavePrefs.GetInt(UpgradesForShopGemsKey);
-        var price = startPrice + priceIncrease * bought;
-        if (!purse.CanBuy(price, CurrencyTypes.ShopGem)) return;
-        purse.UpdateCurrency(-price, CurrencyTypes.ShopGem);
-        AdManager.Instance?.TrackCrystalUsed("pet_upgrade", price);
-        SavePrefs.SetInt(UpgradesForShopGemsKey, bought + 1);
-        UpgradeSkillLevel();
+        NoCrystalPanel.Buy(startPrice + priceIncrease * bought, "pet_upgrade", () =>
+        {
+            SavePrefs.SetInt(UpgradesForShopGemsKey, bought + 1);
+            UpgradeSkillLevel();
+        });
     }
 
     public void OnEquipButtonClick()
