@@ -33,8 +33,9 @@ public sealed class DesignTableTests : IDisposable
     {
         var waves = WaveTable.Create();
         float Damage(int chapter) => waves.GetEnemyDamage(chapter, 3, 0f, isBoss: false);
-        for (var chapter = 10; chapter < 400; chapter++) Assert.InRange(Damage(chapter + 1) / Damage(chapter), 0.5f, 1.7f);
-        Assert.InRange(Damage(400) / Damage(100), 1f, 3f);
+        for (var chapter = 10; chapter < WaveTable.TourLength + 50; chapter++) Assert.InRange(Damage(chapter + 1) / Damage(chapter), 0.5f, 1.7f);
+        // The tour goes on as it began, although the growth that it tempers is beyond every float by then.
+        Assert.InRange(Damage(900) / Damage(100), 7f, 10f);
     }
 
     [Fact]

@@ -136,8 +136,8 @@ public sealed class ForgeTests : IDisposable
     {
         Start();
         Purse.UpdateCurrency(1_000_000L, CurrencyTypes.Coins);
-        while (Owned.Forge.CurrentLevel < 59) Owned.Forge.LevelUp();
-        Assert.False(Owned.Forge.IsAtItsBest); // a last part of the health is missing
+        while (Owned.Forge.CurrentLevel < 29) Owned.Forge.LevelUp();
+        Assert.False(Owned.Forge.IsAtItsBest);
         Assert.True(Owned.Forge.Upgrade.AttemptUpgrade());
         Later(1_000_000);
         Assert.True(Owned.Forge.Upgrade.CompleteUpgrade());
@@ -153,6 +153,8 @@ public sealed class ForgeTests : IDisposable
         var fighter = PlayerStatController.instance!;
         var (damage, health, rate) = (fighter.Damage, fighter.MaxHP, fighter.Rate);
         for (var i = 0; i < 3000; i++) Owned.Forge.SetSlot(Owned.Forge.CreateNewForgedItem(ForgeHandler.ItemRarity.Legendary, isDoubled: true));
-        Assert.Equal((damage * 1.12f, health * 1.15f, rate * 0.95f), (fighter.Damage, fighter.MaxHP, fighter.Rate));
+        Assert.Equal((damage * 1.25f, health * 1.25f, rate * 0.92f), (fighter.Damage, fighter.MaxHP, fighter.Rate));
+        for (var i = 0; i < 4; i++) Owned.Forge.LevelUp();
+        Assert.Equal((damage * 1.26f, health * 1.26f), (fighter.Damage, fighter.MaxHP)); // each level counts, also above the ceiling
     }
 }

@@ -105,6 +105,49 @@ public sealed class HeroBattleStageTests : IDisposable
         Assert.Equal(stage.Tokens / 2, stage.TokensForDefeat(stage.Waves.Sum(w => w.Foes.Sum(f => f.Count))));
     }
 
+    [Theory]
+    [InlineData(0, 0)] // who leaves at once
+    [InlineData(2, 1)]
+    [InlineData(7, 2)] // of 13
+    public void Heroes_learn_about_themselves_also_in_a_lost_battle(int fallen, int shards)
+    {
+        Unlock(1, "tuck", "maribel");
+        Owned.Heroes.FindOrAdd("pip");
+        Owned.Heroes.SetStage(11);
+        var battle = Enter();
+        battle.Stage = battle.Stage with { Waves = [new((HeroFoeTable.Nib, 13))] };
+        battle.Begin();
+        Loop.Run(5f);
+        for (var i = 0; i < fallen; i++) battle.Foes[0].Die();
+        battle.Leave();
+        TestWorld.KillAndLoadSave();
+        Assert.Equal((shards, shards, 0), (ShardsOf("tuck"), ShardsOf("maribel"), ShardsOf("pip")));
+    }
+
+    private static int ShardsOf(string hero) => Owned.Heroes.Find(hero)!.currentShardAmount;
+
+    [Theory]
+    [InlineData(1, "maribel")]
+    [InlineData(3, "grumm")]
+    public void A_friend_joins_by_the_first_victories_or_brings_shards(int stage, string friend)
+    {
+        foreach (var isKnown in (bool[])[false, true])
+        {
+            Unlock(30, stage == 3 ? ["tuck", "maribel"] : ["tuck"]);
+            Owned.Heroes.SetStage(stage);
+            var before = isKnown ? ShardsOf(friend) : 0;
+            var battle = Enter();
+            battle.ToggleHero(_heroes.GetHero(friend)!); // he stays at home
+            battle.Begin();
+            FightOn(battle);
+            Assert.Equal((isKnown ? null : friend, HeroBattle.Phase.Won), (battle.Newcomer?.basicInfo!.heroID, battle.State));
+            Assert.Equal((true, isKnown ? HeroStageTable.ShardsOfFriend : 0), (Owned.Heroes.Find(friend)!.isUnlocked, ShardsOf(friend) - before));
+            battle.Object.Destroy();
+            foreach (var hero in battle.Heroes.ToArray()) hero.Object.Destroy();
+            Loop.Run(0.1f);
+        }
+    }
+
     [Fact]
     public void The_player_chooses_whom_he_sends_and_raised_heroes_hit_as_their_page_says()
     {

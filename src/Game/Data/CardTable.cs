@@ -43,7 +43,7 @@ public static class CardTable
         Card Of(CardRarity rarity, string name, string icon, string text, CardStatType kind, PlayerStatType stat)
         {
             // Reach and speed are worth more than the same part of damage, defence less.
-            var first = (1f + 0.5f * (int)rarity) * stat switch { range or rate => 0.5f, shield => 1.5f, _ => 1f };
+            var first = (1f + 0.5f * (int)rarity) * stat switch { range or rate => 0.5f, shield => 3f, _ => 1f };
             float[] values = [.. Enumerable.Range(0, Levels).Select(level => first * (1f + 0.1f * level))];
             return new Card
             {

@@ -20,7 +20,7 @@ public static class DungeonTable
     private static DungeonInfo Of(string name, string icon, RewardedType ticket, int chapter, CurrencyTypes gem, string gemName, int gems,
         float power, float more) => new()
     {
-        dungeonName = name, dungeonIcon = icon, rewardedType = ticket, unlockChapterCount = chapter, rewardMultiplierPerLevel = 1.06f,
+        dungeonName = name, dungeonIcon = icon, rewardedType = ticket, unlockChapterCount = chapter, rewardAddPerLevel = 1,
         uniqueReward = Reward(gem, gemName, gems), rewards = [Reward(CurrencyTypes.Coins, "Coins", 150)],
         baseSkipGlobalPower = power, skipGlobalPowerIncreasePerLevel = more,
     };

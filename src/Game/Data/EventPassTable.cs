@@ -11,14 +11,14 @@ public static class EventPassTable
         rewards =
         [
             Step(5, Of(CurrencyTypes.Gem), 10),
-            Step(12, CommonKey, 1),
+            Step(12, CollectibleKey, 1),
             Step(20, Energy, 5),
             Step(30, Of(CurrencyTypes.PetGem), 10),
             Step(42, Of(CurrencyTypes.ShopGem), 25),
             Step(55, EpicKey, 1),
             Step(70, Of(CurrencyTypes.Gem), 30),
             Step(85, Energy, 10),
-            Step(100, CommonKey, 3),
+            Step(100, CollectibleKey, 3),
             Step(120, Of(CurrencyTypes.PetGem), 20),
             Step(140, Of(CurrencyTypes.ShopGem), 50),
             Step(165, EpicKey, 2),

@@ -10,11 +10,11 @@ namespace Korvane.Game.Data;
 /// </summary>
 public static class ForgeTable
 {
-    /// <summary>What each stat raises, and by how many percent at most.</summary>
+    /// <summary>What each stat raises, and by how many percent the pieces raise it at most.</summary>
     public static readonly (StatType Type, (PlayerStatType Stat, float Most))[] Effects =
     [
-        (Damage, (PlayerStatType.damage, 12f)), (HP, (PlayerStatType.maxhp, 15f)), (StatType.Range, (PlayerStatType.range, 5f)),
-        (Rate, (PlayerStatType.rate, 5f)),
+        (Damage, (PlayerStatType.damage, 25f)), (HP, (PlayerStatType.maxhp, 25f)), (StatType.Range, (PlayerStatType.range, 10f)),
+        (Rate, (PlayerStatType.rate, 8f)),
     ];
 
     public static float MostOf(StatType type) => Array.Find(Effects, e => e.Type == type).Item2.Most;

@@ -57,15 +57,29 @@ public static class HeroStageTable
         var (name, balance, waves) = Designed[index];
         var isSpecial = IsSpecial(number);
         return new HeroStage(number, name, isSpecial, balance * DemandOf(number), waves,
-            Keys: isSpecial ? 8 : 4, Tokens: (150 + 40 * number + 3 * number * number / 2) * (isSpecial ? 2 : 1));
+            Keys: isSpecial ? 8 : 4, Tokens: (150 + 40 * number + 3 * number * number / 2) * (isSpecial ? 2 : 1),
+            Shards: ShardsOf(number) + (isSpecial ? 2 : 0));
     }
 
+    /// <summary>Later heroes need more of them for a star.</summary>
+    public static int ShardsOf(int number) => 2 + number / 40;
+
+    /// <summary>Who joins when a stage is won: chance alone might leave a player with a single hero for days.</summary>
+    public static readonly (int Stage, string Hero)[] Friends = [(1, "maribel"), (3, "grumm")];
+
+    /// <summary>For a friend who is there already.</summary>
+    public const int ShardsOfFriend = 10;
+
     /// <summary>
-    /// How many times as strong as three plain heroes the player's should be. Slow at first, while chance may still leave him with a
-    /// single hero; the benchmark's careers show whether somebody who never buys anything gets on.
+    /// How many times as strong as three plain heroes the player's should be. It is touchy: a sixth less halves the defeats. Whoever
+    /// changes it lets the benchmark play some sixteen careers, of players who never buy anything.
     /// </summary>
-    private static float DemandOf(int number) =>
-        (0.15f + 0.03f * MathF.Pow(1f + 0.2f * (number - 1), 3.65f)) * (IsSpecial(number) ? SpecialDemand : 1f);
+    private static float DemandOf(int number)
+    {
+        const float bend = 40f; // from here on heroes gain less with each level, and enemies more
+        return (0.15f + 0.05f * MathF.Pow(Math.Min(number, bend) - 1f, 2.34f)) * MathF.Pow(Math.Max(1f, number / bend), 1.75f)
+            * (IsSpecial(number) ? SpecialDemand : 1f);
+    }
 
     private static HeroWave Wave(params (HeroFoe, int)[] foes) => new(foes);
 }

@@ -8,7 +8,7 @@ public static class IncrementalTable
     /// <summary>Of health and income: the first price, and its rise in percent with each purchase.</summary>
     private static readonly int[][] Prices = [[20, 20], [20, 20]];
 
-    /// <summary>Of one arm after another, as far as <see cref="ArmPricesUsed"/>.</summary>
+    /// <summary>Of one arm after another, as far as <see cref="ArmPricesUsed"/>. The rest is there for who uses more of them some day.</summary>
     private static readonly int[] ArmPrices =
     [
         1000, 5000, 20000, 40000, 80000, 120000, 160000, 200000, 240000, 280000,
@@ -32,8 +32,8 @@ public static class IncrementalTable
         [
             new() { id = 1, type = IncrementalDB.IncrementalType.MaxHP, displayName = "Health", baseValue = 100f, minorIncreaseMultiplier = 1.1f,
             majorIncreaseMultiplier = 2.5f },
-            // Coins are multiplied by its value: with this one an enemy pays 3, and one or two lost runs an arm.
-            new() { id = 2, type = IncrementalDB.IncrementalType.Income, displayName = "Income", baseValue = 1.3f, minorIncreaseMultiplier = 1.1f,
+            // Coins are multiplied by its value: with this one an enemy pays 6, and a lost run an arm.
+            new() { id = 2, type = IncrementalDB.IncrementalType.Income, displayName = "Income", baseValue = 3f, minorIncreaseMultiplier = 1.1f,
                 majorIncreaseMultiplier = 2.5f },
         ],
     };

@@ -9,10 +9,13 @@ public static class StatUpgradeTable
     private const int Levels = 15;
     private const float Most = 15f;
 
+    /// <summary>It feeds a rating of which even a beginner has but little.</summary>
+    private const float MostDefence = 30f;
+
     public static Stat[] Create() =>
     [
         new("Attack", "Every punch hits harder.", "damage", Levels, 0f, Most, StatTypes.Attack),
-        new("Defence", "Every hit hurts less.", "shield", Levels, 0f, Most, StatTypes.Defence),
+        new("Defence", "Every hit hurts less.", "shield", Levels, 0f, MostDefence, StatTypes.Defence),
         new("Income", "Every fight brings more coins.", "income", Levels, 0f, Most, StatTypes.Income),
     ];
 

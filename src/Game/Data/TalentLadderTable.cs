@@ -21,12 +21,12 @@ public static class TalentLadderTable
     private static readonly (PrizeTalentType Type, float Value)[] FirstPrizes =
     [
         (adventurer, 1f), (gold, 0f), (prospector, 5f), (gold, 0f), (curiousNature, 5f), (gold, 0f), (selfTreatment, 3f), (gold, 0f),
-        (comboHunter, 5f), (gold, 0f), (prospector, 5f), (gold, 0f), (curiousNature, 5f), (gold, 0f), (selfTreatment, 3f), (gold, 0f),
-        (comboHunter, 5f), (gold, 0f), (prospector, 5f), (gold, 0f), (curiousNature, 5f), (gold, 0f), (selfTreatment, 3f), (gold, 0f),
+        (prospector, 5f), (gold, 0f), (curiousNature, 5f), (gold, 0f), (prospector, 5f), (gold, 0f), (selfTreatment, 3f), (gold, 0f),
+        (prospector, 5f), (gold, 0f), (curiousNature, 5f), (gold, 0f), (prospector, 5f), (gold, 0f), (selfTreatment, 3f), (gold, 0f),
     ];
 
     private static readonly (PrizeTalentType Type, float Value)[] LaterPrizes =
-        [(prospector, 3f), (curiousNature, 3f), (selfTreatment, 1f), (comboHunter, 3f), (prospector, 3f), (curiousNature, 3f), (comboHunter, 3f)];
+        [(prospector, 3f), (curiousNature, 3f), (prospector, 3f), (selfTreatment, 1f), (prospector, 3f), (curiousNature, 3f)];
 
     public static PellowickTalentDB Create()
     {
@@ -41,7 +41,7 @@ public static class TalentLadderTable
                 new(wildSurvival, "You know how to last."),
                 new(prospector, "Enemies and bosses drop more coins."),
                 new(curiousNature, "You gain experience faster."),
-                new(comboHunter, "Prizes in the ring hold more coins."),
+                new(comboHunter, "Enemies and bosses drop more coins."),
                 new(questUnlock, "Opens the quests."),
                 .. Enum.GetValues<PrizeTalentType>().Where(IsSkill)
                     .Select(t => new PellowickTalentDB.PrizeTalentDescript(t, "A new skill, waiting in your next fight.")),

@@ -16,7 +16,7 @@ public static class WaveTable
 
     private static readonly Chapter[] Chapters =
     [
-        new("First bell", BossEnemy1, 1f, 1.3f,
+        new("First bell", BossEnemy1, 1f, 1.15f,
             new([BasicEnemy], Pace: 0.9f, Difficulty: 0),
             new([BasicEnemy, BasicEnemy, FastEnemy]),
             new([BasicEnemy, FastEnemy]),
@@ -28,15 +28,15 @@ public static class WaveTable
             new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
             new([BasicEnemy, KickerEnemy, GoldEnemy]),
-            new([KickerEnemy, ExplosiveEnemy, FatEnemy], Hp: 1.1f)),
+            new([KickerEnemy, ExplosiveEnemy, FatEnemy])),
         new("Hard heads", BossEnemy3, 1.12f, 1.15f,
             new([BasicEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
             new([FastEnemy, RangedHeadbuttEnemy], Pace: 1.15f),
             new([FatEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([KickerEnemy, ExplosiveEnemy, GoldEnemy]),
-            new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy])),
-        new("Lights out", BossEnemy4, 2.45f, 2.7f,
+            new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy], Hp: 1.15f)),
+        new("Lights out", BossEnemy4, 2.3f, 2.2f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, BasicEnemy, LaserEnemy]),
             new([FatEnemy, FatEnemy, LaserEnemy], Pace: 0.85f),
@@ -44,23 +44,23 @@ public static class WaveTable
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy, GoldEnemy]),
             new([KickerEnemy, LaserEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy], Hp: 1.15f)),
-        new("Spore season", BossEnemy5, 2.8f, 2.7f,
+        new("Spore season", BossEnemy5, 3.14f, 2.97f,
             new([BasicEnemy, BasicEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, PoisonMushroomEnemy], Pace: 1.2f),
             new([FatEnemy, PoisonMushroomEnemy, BasicEnemy]),
             new([KickerEnemy, RangedHeadbuttEnemy, GoldEnemy]),
             new([PoisonMushroomEnemy, ExplosiveEnemy, ExplosiveEnemy]),
             new([LaserEnemy, FatEnemy, BasicEnemy]),
-            new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy], Hp: 1.15f)),
-        new("War drums", BossEnemy1, 3f, 2.7f,
+            new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy], Hp: 1.05f)),
+        new("War drums", BossEnemy1, 3.36f, 2.97f,
             new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy], Difficulty: 0),
             new([FastEnemy, FastEnemy, FastEnemy, DamageBufferEnemy], Pace: 1.15f),
             new([KickerEnemy, BasicEnemy, DamageBufferEnemy]),
             new([ExplosiveEnemy, FatEnemy, GoldEnemy]),
             new([RangedHeadbuttEnemy, RangedHeadbuttEnemy, DamageBufferEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
-            new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.15f)),
-        new("The stampede", BossEnemy2, 3.2f, 2.8f,
+            new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.25f)),
+        new("The stampede", BossEnemy2, 3.58f, 3.08f,
             new([FastEnemy], Pace: 1.15f, Difficulty: 0),
             new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.15f),
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.2f),
@@ -69,7 +69,7 @@ public static class WaveTable
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
             new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.15f, Hp: 1.2f)),
-        new("Heavy traffic", BossEnemy3, 3.4f, 4.4f,
+        new("Heavy traffic", BossEnemy3, 3.81f, 3.9f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
             new([FatEnemy, PoisonMushroomEnemy], Pace: 0.85f),
@@ -78,7 +78,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
             new([FatEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.2f)),
-        new("Crossfire", BossEnemy4, 3.8f, 3.6f,
+        new("Crossfire", BossEnemy4, 4.26f, 3.96f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([LaserEnemy, FastEnemy, FastEnemy], Pace: 1.2f),
@@ -87,7 +87,7 @@ public static class WaveTable
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
             new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Hp: 1.2f)),
-        new("Title night", BossEnemy5, 4f, 3.25f,
+        new("Title night", BossEnemy5, 4.48f, 3.58f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
             new([RangedHeadbuttEnemy, FastEnemy, DamageBufferEnemy], Difficulty: 0),
@@ -101,11 +101,11 @@ public static class WaveTable
     /// <summary>After the last chapter the tour goes on with the themes from this one on.</summary>
     private const int FirstRepeated = 5;
 
-    /// <summary>Afterwards the last chapter comes for ever. The damage that builds up until here still is a number.</summary>
-    public const int TourLength = 200;
+    /// <summary>Afterwards the last chapter comes for ever: a year and more away.</summary>
+    public const int TourLength = 1000;
 
     /// <summary>Added each time a chapter comes again, as a part of what it began with: a fighter grows no faster either.</summary>
-    private const float HpRise = 0.35f, DamageRise = 0.31f;
+    private const float HpRise = 0.6f, DamageRise = 0.55f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;
@@ -126,7 +126,7 @@ public static class WaveTable
         for (var stage = 0; stage < Chapters.Max(c => c.Stages.Length); stage++)
             waves.generatedStageTemplates.Add(new WaveDB.StageTemplate { id = $"Stage {stage + 1}" });
         // The built-in growth is far steeper than any fighter's, so each chapter brings difficulties of its own against it.
-        var builtInDamage = 1f;
+        var builtInDamage = 1.0;
         for (var number = 0; number < TourLength; number++)
         {
             var chapter = ChapterAt(number);
@@ -165,6 +165,6 @@ public static class WaveTable
         }
     }
 
-    private static WaveDB.DifficultySetting Difficulty(string name, float hp, float damage) =>
+    private static WaveDB.DifficultySetting Difficulty(string name, float hp, double damage) =>
         new() { name = name, hpMultiplier = hp, damageMultiplier = damage };
 }

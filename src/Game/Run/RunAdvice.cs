@@ -20,6 +20,7 @@ internal static class RunAdvice
                 ? "The ring can be made stronger." : "",
             SkillHandler.Instance is { SkillSettings: { } pets } && SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey)
                 && Has(pets.drawSingleCurrency, pets.drawSingleCost) ? "A pet waits to be drawn." : "",
+            InGameUIMenuController.IsDungeonMenuUnlocked() && DungeonHandler.instance?.HasEnterableDungeon() == true ? "A dungeon ticket waits." : "",
         ];
         var chosen = "";
         for (var i = 0; i < lasting.Length && chosen.Length == 0; i++) chosen = lasting[_next++ % lasting.Length];

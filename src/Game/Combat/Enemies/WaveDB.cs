@@ -15,7 +15,10 @@ public class WaveDB
     {
         public int id;
         public string? name;
-        public float hpMultiplier = 1f, damageMultiplier = 1f;
+        public float hpMultiplier = 1f;
+
+        /// <summary>Tempers a growth that no float holds in late chapters.</summary>
+        public double damageMultiplier = 1.0;
     }
 
     public class StageCountRule
@@ -77,7 +80,7 @@ public class WaveDB
     /// <summary>Behind the last chapter nothing tempers the growth any more: another few, and nobody would stand a single hit.</summary>
     private const int LastGrowth = WaveTable.TourLength - 1;
 
-    private (RemoteHelper? Remote, int Chapter, float Product) _damageGrowth;
+    private (RemoteHelper? Remote, int Chapter, double Product) _damageGrowth;
 
     private static readonly enemyType[] PlainPool = [enemyType.BasicEnemy];
     private static readonly SpawnTuning PlainTuning = new();
@@ -159,19 +162,19 @@ public class WaveDB
         {
             var boss = ResolveBossConfig(chapter);
             var growth = Remote.BossDamageIncreasePerChapter() * chapter + 1f;
-            return boss.damageMultiplier * (Remote.BossBaseDamage() * growth * GetDifficulty(boss.difficulty).damageMultiplier);
+            return (float)(boss.damageMultiplier * (Remote.BossBaseDamage() * growth * GetDifficulty(boss.difficulty).damageMultiplier));
         }
         var config = ResolveStageConfig(chapter, stage);
         var perStage = MathF.Pow(ChapterScale(chapter, "dmgStage"), stage);
-        return config.damageMultiplier
-            * (GetDamageGrowth(chapter) * Remote.EnemyBaseDamage() * perStage * GetDifficulty(config.difficulty).damageMultiplier);
+        return (float)(config.damageMultiplier
+            * (GetDamageGrowth(chapter) * Remote.EnemyBaseDamage() * perStage * GetDifficulty(config.difficulty).damageMultiplier));
     }
 
     /// <summary>Unlike hit points, damage grows by the factors of all chapters so far. Every spawn asks, so the product is kept.</summary>
-    private float GetDamageGrowth(int chapter)
+    private double GetDamageGrowth(int chapter)
     {
         if (_damageGrowth.Remote == Remote && _damageGrowth.Chapter == chapter) return _damageGrowth.Product;
-        var product = 1f;
+        var product = 1.0;
         for (var i = 0; i <= Math.Min(chapter, LastGrowth); i++) product *= ChapterScale(i, "dmgChapter");
         _damageGrowth = (Remote, chapter, product);
         return product;

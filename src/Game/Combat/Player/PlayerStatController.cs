@@ -87,7 +87,7 @@ public partial class PlayerStatController : Component, IRunReset
         {
             var b = Base(PlayerStatType.damage);
             var value = b + Items(PlayerStatType.damage) + b * PetPart(PlayerBonusStatTypes.Damage) + RingAndCollectibles(PlayerStatType.damage);
-            return DamageInRun(value, showsToast: true) * CheatBehaviour.PlayerDamageMultiplier;
+            return DamageInRun(value, showsToast: true) * Developer.DamageFactor;
         }
     }
 
@@ -114,7 +114,7 @@ public partial class PlayerStatController : Component, IRunReset
     /// <summary>Flat damage that skills add to theirs.</summary>
     public float SkillDamage =>
         WithSets(PlayerStatType.skillDamage, Base(PlayerStatType.skillDamage) + RingAndCollectibles(PlayerStatType.skillDamage))
-        * CheatBehaviour.PlayerDamageMultiplier;
+        * Developer.DamageFactor;
 
     /// <summary>Percent on top of a skill's damage.</summary>
     public float TotalSkillDamageUpgrade => _skillDamage.ValueIfActive + _extraArmSkillDamage.ValueIfActive * ExtraArms + _inGameSkillDamage;
@@ -263,7 +263,13 @@ public partial class PlayerStatController : Component, IRunReset
         return WithSets(PlayerStatType.knockback, b + _inGameKnockback + items + RingAndCollectibles(PlayerStatType.knockback));
     }
 
-    /// <summary>A rating; 200 halves every hit.</summary>
+    /// <summary>The rating that halves every hit. No more of it counts.</summary>
+    public const float FullShield = 200f;
+
+    /// <summary>More defence would be bought for nothing.</summary>
+    public static bool IsDefenceFull => instance is { Shield: >= FullShield };
+
+    /// <summary>A rating, up to <see cref="FullShield"/>.</summary>
     public float Shield
     {
         get

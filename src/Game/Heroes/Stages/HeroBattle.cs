@@ -64,6 +64,12 @@ public class HeroBattle : Component
     /// <summary>What the battle has paid, once it is over.</summary>
     public int EarnedTokens { get; private set; }
 
+    /// <summary>For each hero who fought.</summary>
+    public int EarnedShards { get; private set; }
+
+    /// <summary>Who has joined by this victory.</summary>
+    public HeroData? Newcomer { get; private set; }
+
     public IReadOnlyList<HeroCombatController> Heroes => _heroes;
     public IReadOnlyList<EnemyHealthController> Foes => _foes;
 
@@ -216,20 +222,37 @@ public class HeroBattle : Component
         State = isWon ? Phase.Won : Phase.Lost;
         _owed?.Cancel();
         EarnedTokens = isWon ? Stage.Tokens : Stage.TokensForDefeat(_fallen);
+        EarnedShards = isWon ? Stage.Shards : Stage.ShardsForDefeat(_fallen);
         Pay(isWon);
         foreach (var hero in _heroes) Rest(hero);
         Ended?.Invoke(isWon);
     }
 
-    /// <summary>Stage, keys and tokens reach the file together.</summary>
+    /// <summary>All reaches the file together.</summary>
     private void Pay(bool isWon)
     {
+        foreach (var hero in _heroes)
+            if (Owned.Heroes.Find(hero.HeroData?.basicInfo?.heroID) is { } fighter) fighter.currentShardAmount += EarnedShards;
         if (isWon)
         {
+            foreach (var friend in HeroStageTable.Friends) Meet(friend.Stage, friend.Hero);
             SaveLoadManager.SetHeroStage(Stage.Number + 1, saveImmediately: false);
             SaveLoadManager.SetChestValue(ChestTypes.heroChest, SaveLoadManager.GetChestValue(ChestTypes.heroChest) + Stage.Keys);
         }
         CurrenciesHandler.GetInstance()?.UpdateCurrency((long)EarnedTokens, CurrencyTypes.HeroExpToken);
+        Owned.Heroes.NotifyChanged();
         SaveManager.Instance?.SaveGame();
+    }
+
+    /// <summary>Who won his stage before there were friends meets them now.</summary>
+    private void Meet(int stage, string id)
+    {
+        if (Stage.Number < stage || Newcomer is not null || Owned.Heroes.FindOrAdd(id) is not { } friend) return;
+        if (!friend.isUnlocked)
+        {
+            friend.isUnlocked = true;
+            Newcomer = database.GetHero(id);
+        }
+        else if (Stage.Number == stage) friend.currentShardAmount += HeroStageTable.ShardsOfFriend;
     }
 }

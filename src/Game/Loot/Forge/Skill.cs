@@ -31,14 +31,13 @@ public class Skill : Component
 
     public required StatBar[] statBars;
 
-    /// <summary>A bar pops when its value has changed. No more than its end counts.</summary>
+    /// <summary>A bar pops when its value has changed.</summary>
     public void SetValues()
     {
         foreach (var bar in statBars)
         {
-            var most = ForgeTable.MostOf(bar.EffectType);
-            bar.AddValue(Math.Min(Owned.Forge.GetStatValue(bar.EffectType), most) - bar.Value);
-            bar.SetText(bar.Value, most);
+            bar.AddValue(Owned.Forge.GetStatValue(bar.EffectType) - bar.Value);
+            bar.SetText(bar.Value, Owned.Forge.MostNow(bar.EffectType));
         }
     }
 

@@ -20,11 +20,15 @@ public class UpgradeCardUI : Component
     private Routine? _repeat;
     private float _currentRepeatDelay;
     private bool _isHeld;
+    private string _offer = "";
+
+    private bool IsFull => CardData is { effectOn: PlayerStatType.shield } && PlayerStatController.IsDefenceFull;
 
     public UpgradeData? CardData { get; private set; }
 
     protected override void OnCreate()
     {
+        _offer = _purchaseButton.Text;
         _purchaseButton.Pressed += StartContinuousPurchase;
         _purchaseButton.Released += StopContinuousPurchase;
     }
@@ -44,9 +48,10 @@ public class UpgradeCardUI : Component
         _lockedIcon.Visible = isLocked;
         _purchaseButton.Visible = !isLocked;
         (_descriptionText.Text, _descriptionText.Colour) = isLocked ? (reason, Kit.Red) : (data.upgradeDescription, _descriptionColor);
-        var canPay = Owned.Areas.CanPay(data);
-        _purchaseButton.ShowPrice(nameof(CurrencyTypes.Coins), Owned.Areas.GetPriceFor(data)?.ToUnitString() ?? "-", canPay);
-        _purchaseButton.Interactable = canPay;
+        _purchaseButton.Text = IsFull ? "FULL" : _offer;
+        if (IsFull) _purchaseButton.HidePrice();
+        else _purchaseButton.ShowPrice(nameof(CurrencyTypes.Coins), Owned.Areas.GetPriceFor(data)?.ToUnitString() ?? "-", Owned.Areas.CanPay(data));
+        _purchaseButton.Interactable = !IsFull && Owned.Areas.CanPay(data);
         _nameText.Text = data.upgradeName + ":";
         _iconImage.Sprite = data.upgradeIcon;
         _levelText.Text = string.Create(CultureInfo.InvariantCulture, $"Level: {Owned.Areas.GetLevelFor(data)}");
@@ -55,7 +60,7 @@ public class UpgradeCardUI : Component
 
     public void AttemptPurchase()
     {
-        if (CardData is { } data) Owned.Areas.TryPurchaseUpgrade(data, _area);
+        if (CardData is { } data && !IsFull) Owned.Areas.TryPurchaseUpgrade(data, _area);
     }
 
     public void StartContinuousPurchase()

@@ -20,7 +20,8 @@ public class TalentUpgradeInGame : Component
         _isAdventurerActive = Earned(PrizeTalentType.adventurer) > 0f;
         _selfTreatment = Earned(PrizeTalentType.selfTreatment);
         _wildSurvival = Earned(PrizeTalentType.wildSurvival);
-        _prospector = Earned(PrizeTalentType.prospector);
+        // No prize comes into the ring any more, so who once earned more coins from them has them from enemies.
+        _prospector = Earned(PrizeTalentType.prospector) + Earned(PrizeTalentType.comboHunter);
         _curiousNature = Earned(PrizeTalentType.curiousNature);
         _comboHunter = Earned(PrizeTalentType.comboHunter);
 
