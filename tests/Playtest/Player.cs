@@ -47,6 +47,10 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
             case "shot":
                 window.SavePicture(Path.Combine(pictures, step.Values[0] + ".png"));
                 return null;
+            case "resize":
+                if (step.Values[0].Split('x') is not [var width, var height]) return "a size reads like 1280x800";
+                Raylib.SetWindowSize((int)LaunchOptions.Number(width), (int)LaunchOptions.Number(height));
+                return null;
             default:
                 return "it has no meaning here";
         }

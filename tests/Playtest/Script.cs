@@ -16,7 +16,8 @@ internal sealed record Script(List<Step> Steps, string[] Options)
     private static readonly string[] Forms =
     [
         "wait SECONDS", "until \"TEXT\" SECONDS", "tap \"TEXT or object name\"", "hold \"NAME\" SECONDS", "key K", "type \"TEXT\"", "shot NAME",
-        "expect \"TEXT\"", "expect-no \"TEXT\"", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "follow \"NAME\" SECONDS", "restart", "quit",
+        "expect \"TEXT\"", "expect-no \"TEXT\"", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "follow \"NAME\" SECONDS", "resize WIDTHxHEIGHT",
+        "restart", "quit",
     ];
 
     public static string Help { get; } = $"""

@@ -76,9 +76,10 @@ public class UiNode : Component
     public float Zoom { get; set; } = 1f;
 
     /// <summary>Does it now, and before the first layout in every other size of the window, parents first.</summary>
-    public void ShapeBy(Action<UiNode> place)
+    /// <param name="first">Before all that was said so far.</param>
+    public void ShapeBy(Action<UiNode> place, bool first = false)
     {
-        Shaping += place;
+        Shaping = first ? place + Shaping : Shaping + place;
         ShapedFor = UiSystem.Shape;
         place(this);
     }

@@ -1,7 +1,7 @@
 namespace Korvane.Game.Effects;
 
 /// <summary>The views of the scene, one camera each.</summary>
-public enum Cams { Cam1_RingCam, InventoryCam, ChestCam, Cam2_RingCam, Cam3_RingCam, FightCam, TalentCam, BossCam, RingShow }
+public enum Cams { Cam1_RingCam, InventoryCam, ChestCam, Cam2_RingCam, Cam3_RingCam, FightCam, TalentCam, BossCam, RingShow, PetCam }
 
 /// <summary>Chooses the live camera and shakes them all.</summary>
 public class CamFollower : Component

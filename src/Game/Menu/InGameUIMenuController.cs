@@ -45,7 +45,7 @@ public class InGameUIMenuController : Component
     private BottomMenu? _listenedMenu;
     private ShopManager? _shop;
     private WeeklyShopManager? _weeklyShop;
-    private bool _areButtonsLocked;
+    private bool _areButtonsLocked, _hadStage;
 
     public static InGameUIMenuController? instance => Scene.Cached(ref _instance);
 
@@ -160,22 +160,32 @@ public class InGameUIMenuController : Component
         QuestPanelHandler.Instance?.SetMenuPanelVisible(isFight);
         _owner?.RefreshStageIndicatorVisibility();
         _owner?.RefreshBackgroundMusicState(false);
-        GameManager.Instance?.SetTalentMenuLight(index is TalentMenuIndex or InventoryMenuIndex);
         tapToStartPanel?.Visible = isFight;
-        ShowView(index);
+        ShowScenery();
         if (index == PetMenuIndex) SkillHandler.Instance?.PanelButtonLocker();
         RefreshLocks();
     }
 
-    private static void ShowView(int index)
+    /// <summary>Camera and light of the present page.</summary>
+    private void ShowScenery()
     {
-        RingCameraController.SwitchToRingCamera(index switch
+        _hadStage = Kit.HasStage;
+        var isStaged = _hadStage && IsStagePage;
+        GameManager.Instance?.SetTalentMenuLight(isStaged || lastMenuID is TalentMenuIndex or InventoryMenuIndex);
+        RingCameraController.SwitchToRingCamera(lastMenuID switch
         {
+            PetMenuIndex when isStaged => Cams.PetCam,
             TalentMenuIndex => Cams.TalentCam,
-            InventoryMenuIndex => Cams.InventoryCam,
             RingUpgradeMenuIndex => Cams.RingShow,
-            _ => Cams.Cam2_RingCam,
+            _ => isStaged || lastMenuID == InventoryMenuIndex ? Cams.InventoryCam : Cams.Cam2_RingCam,
         }, PageBlendDuration);
+    }
+
+    private bool IsStagePage => lastMenuID == PetMenuIndex || _shown is { ShowsFighter: true };
+
+    protected override void Update()
+    {
+        if (_hadStage != Kit.HasStage && IsStagePage) ShowScenery(); // the window has taken another shape
     }
 
     public void SetMenuButtonsLocked(bool isLocked)
@@ -257,6 +267,7 @@ public class InGameUIMenuController : Component
             HandleMenuSelected(-1);
             PiggyBankController.Instance?.HidePanelForOverlay();
             _shown = page;
+            if (page.ShowsFighter) ShowScenery();
             RefreshShopCoverUnlockState(); // chests ask for crystals
         }
         page.Page?.Show();

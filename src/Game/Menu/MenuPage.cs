@@ -12,6 +12,9 @@ namespace Korvane.Game.Menu;
 public sealed record MenuPage(Button Button, ITabPanel? Page, Func<bool>? IsOpen = null, Func<bool>? HasSomething = null, params MenuNews[] Changed)
 {
     public AllertController.typeDot Kind { get; init; } = AllertController.typeDot.other;
+
+    /// <summary>The fighter stands beside its sheet in a window that has a stage.</summary>
+    public bool ShowsFighter { get; init; }
 }
 
 /// <summary>Listens to something of the game. It gets what to call, and gives what ends it.</summary>
