@@ -131,11 +131,17 @@ public sealed class AdvertisementTests : IDisposable
     [Fact]
     public void A_game_that_died_during_a_film_reports_it_at_the_next_start()
     {
-        Start().ShowRewardedForStatSelectorReroll(static _ => { });
+        var ads = Start();
+        var saves = Saves();
+        ads.ShowRewardedForStatSelectorReroll(static _ => { });
+        Pass(1.5f);
+        Assert.Equal(saves, Saves()); // a note for a killed program only
         TestWorld.KillAndLoadSave();
         Start();
         Assert.Contains(_world.Log, static l => l.Contains("[RewardedBreadcrumb:interrupted]", StringComparison.Ordinal)
             && l.Contains("stage=shown", StringComparison.Ordinal));
         Assert.False(SavePrefs.HasKey("rewarded_ad_breadcrumb_v1"));
+
+        int Saves() => _world.Log.Count(static l => l.Contains("Game Saved:", StringComparison.Ordinal));
     }
 }

@@ -15,6 +15,9 @@ internal static class MeshCache
     /// <summary>Far more than all meshes need; a folder that outgrows it is not one of ours any more.</summary>
     private const long MostBytes = 128L << 20;
 
+    /// <summary>Of a disk that is nearly full the last bytes belong to the player's progress.</summary>
+    private const long RoomForOthers = 32L << 20;
+
     private static readonly Lazy<string?> Folder = new(Prepare);
 
     /// <summary>The folder of this build; null when there is no place for it.</summary>
@@ -106,6 +109,7 @@ internal static class MeshCache
         BitConverter.TryWriteBytes(packed, XxHash64.HashToUInt64(packed.AsSpan(8, length + 4)));
         try
         {
+            if (new DriveInfo(Path.GetDirectoryName(path)!).AvailableFreeSpace < RoomForOthers) return;
             // A whole file or none: the program may end at any time, and two makers may finish the same mesh.
             var half = $"{path}.{Environment.CurrentManagedThreadId}";
             using (var file = File.Create(half)) file.Write(packed.AsSpan(0, length + 12));

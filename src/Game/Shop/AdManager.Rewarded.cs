@@ -154,7 +154,6 @@ public partial class AdManager
         _rewardedPresentationWatchdog?.Stop();
         _rewardedBreadcrumb = null;
         SavePrefs.DeleteKey(RewardedBreadcrumbSaveKey);
-        SavePrefs.Save();
         if (isSuccess) Note($"Rewarded completed ({reason}) — Item: {request.Item}, RewardAmount: {request.Amount}");
         else
         {
@@ -174,8 +173,7 @@ public partial class AdManager
         crumb.lastUpdatedUtc = Clock.UtcNow.ToString("O", CultureInfo.InvariantCulture);
         crumb.realtimeSinceStartup = (float)Time.RealNow;
         crumb.networkName = networkName ?? crumb.networkName;
-        SavePrefs.SetString(RewardedBreadcrumbSaveKey, JsonConvert.SerializeObject(crumb));
-        SavePrefs.Save();
+        SavePrefs.NoteString(RewardedBreadcrumbSaveKey, JsonConvert.SerializeObject(crumb));
         Report("updated", crumb);
     }
 
@@ -197,7 +195,6 @@ public partial class AdManager
             Note("Discarding unreadable rewarded breadcrumb: " + error.Message);
         }
         SavePrefs.DeleteKey(RewardedBreadcrumbSaveKey);
-        SavePrefs.Save();
     }
 
     private static void Report(string label, RewardedBreadcrumb c) => Log.Info(string.Create(CultureInfo.InvariantCulture,

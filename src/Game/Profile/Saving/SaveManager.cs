@@ -327,8 +327,14 @@ public partial class SaveManager : Component
     private string WriteWithOwed()
     {
         var (text, energy, dungeons) = ("", Data.energy, Data.dungeons);
-        SavePrefs.Try(OwedRewards.ForeseeAll, () => text = SaveFile.Write(Data));
-        (Data.energy, Data.dungeons) = (energy, dungeons);
+        try
+        {
+            SavePrefs.Try(OwedRewards.ForeseeAll, () => text = SaveFile.Write(Data));
+        }
+        finally
+        {
+            (Data.energy, Data.dungeons) = (energy, dungeons);
+        }
         return text;
     }
 

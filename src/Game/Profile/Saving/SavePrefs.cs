@@ -57,6 +57,13 @@ public static partial class SavePrefs
     public static void SetFloat(string key, float value) => Set(key, SavePrefValueType.Float, Text(value));
     public static void SetString(string key, string? value) => Set(key, SavePrefValueType.String, value ?? "");
 
+    /// <summary>A note that only a killed program needs: no save is written for it.</summary>
+    public static void NoteString(string key, string value)
+    {
+        Write(key, SavePrefValueType.String, value);
+        SaveManager.Instance?.RequestSketch();
+    }
+
     public static void DeleteKey(string key)
     {
         if (_data is null) PlatformPrefs.Delete(key);
@@ -105,6 +112,12 @@ public static partial class SavePrefs
 
     private static void Set(string key, SavePrefValueType type, string value)
     {
+        Write(key, type, value);
+        SaveManager.Instance?.RequestSaveAfterMutation();
+    }
+
+    private static void Write(string key, SavePrefValueType type, string value)
+    {
         if (_data is null) PlatformPrefs.Set(key, value);
         else
         {
@@ -120,7 +133,6 @@ public static partial class SavePrefs
             entry.type = type;
             entry.value = value;
         }
-        SaveManager.Instance?.RequestSaveAfterMutation();
     }
 
     /// <summary>A deleted key does not come back from the old store while it waits to be deleted there too.</summary>
