@@ -59,14 +59,17 @@ internal static class Balance
         var mode = args.Length > 2 ? args[2] : "fresh";
         var habits = args.Length > 3 ? args[3] == "all" ? [.. Habits.Keys] : args[3].Split(',') : ["any"];
         _traces = args.Length > 4 && args[4] == "trace";
-        Console.WriteLine($"{"chapter",-8}{"habit",-24}{"won",6}{"progress",10}{"minutes",9}{"levels",8}{"health",8}{"crowd",7}{"| boss s",9}{"attacks",9}{"punches",9}{"alone",7}{"hidden",8}");
+        Console.WriteLine($"{"chapter",-8}{"habit",-24}{"won",6}{"progress",10}{"minutes",9}"
+            + $"{"levels",8}{"health",8}{"crowd",7}{"| boss s",9}{"attacks",9}{"punches",9}{"alone",7}{"hidden",8}");
         for (var chapter = chapters[0]; chapter <= chapters[^1]; chapter++)
             foreach (var habit in habits)
             {
                 var results = Enumerable.Range(0, runs).Select(seed => Play(chapter, GrowthFor(mode, chapter), habit, seed)).ToList();
                 Console.WriteLine($"{chapter,-8}{habit,-24}{results.Average(r => r.IsWon ? 1f : 0f),6:0%}{results.Average(r => r.Progress),10:0%}"
-                    + $"{results.Average(r => r.Minutes),9:0.0}{results.Average(r => r.Levels),8:0.0}{results.Average(r => r.HealthLeft),8:0%}{results.Average(r => r.Crowd),7:0.0}"
-                    + $"{Median(f => f.BossSeconds),9:0.0}{Median(f => f.BossAttacks),9:0}{Median(f => f.PunchesForAKill),9:0.00}{Median(f => f.Alone),7:0%}{Median(f => f.Hidden),8:0%}");
+                    + $"{results.Average(r => r.Minutes),9:0.0}{results.Average(r => r.Levels),8:0.0}{results.Average(r => r.HealthLeft),8:0%}"
+                    + $"{results.Average(r => r.Crowd),7:0.0}"
+                    + $"{Median(f => f.BossSeconds),9:0.0}{Median(f => f.BossAttacks),9:0}{Median(f => f.PunchesForAKill),9:0.00}"
+                    + $"{Median(f => f.Alone),7:0%}{Median(f => f.Hidden),8:0%}");
 
                 float Median(Func<FightMeter, float> value) => results.Select(r => value(r.Fight)).Order().ElementAt(results.Count / 2);
             }
@@ -103,7 +106,7 @@ internal static class Balance
             using var meter = new FightMeter(game);
             var stopped = 0f;
             var (seconds, crowd) = (0f, 0.0);
-            for (; screen.Outcome == RunOutcome.Open && seconds < LongestRun; seconds += Frame)
+            for (; screen.Run.Outcome == RunOutcome.Open && seconds < LongestRun; seconds += Frame)
             {
                 // This player needs no panel.
                 StatSelector.instance?.DestroyComponent();
@@ -118,7 +121,7 @@ internal static class Balance
                 game.StartGame();
             }
             var stages = game.waveDB.GetEnemyStageCount(chapter);
-            return new Result(screen.Outcome == RunOutcome.Won, screen.Outcome == RunOutcome.Won ? 1f : ProgressOf(game, chapter, stages),
+            return new Result(screen.Run.Outcome == RunOutcome.Won, screen.Run.Outcome == RunOutcome.Won ? 1f : ProgressOf(game, chapter, stages),
                 seconds / 60f, PowerBarBehaviour.Instance.GetLevel, PlayerBehaviour.Instance!.GetHP!.GetHPRatio, (float)(crowd / (seconds / Frame)), meter);
         }
         finally

@@ -7,11 +7,14 @@ namespace Korvane.Bench;
 /// <summary>
 /// Plays the game as its players do, from the first start on: run after run, and between them the shops, each as the buttons do it.
 /// Prints how long each chapter holds a player up, and how its fights look: medians. <c>career [players 4, or 4-7] [runs 40] [buys |
-/// advised | nothing] [each]</c>
+/// all | advised | nothing] [each]</c>. Whoever does "all" also fights in the dungeons and takes what each day gives.
 /// </summary>
 internal static class Career
 {
     private const float Frame = 1f / 30f;
+
+    /// <summary>Eight runs are an evening, and with it a day.</summary>
+    private const int RunsADay = 8;
 
     private static readonly Dictionary<string, int> _advice = [];
 
@@ -20,6 +23,10 @@ internal static class Career
     {
         /// <summary>In the purse when the shops open.</summary>
         public float Coins { get; set; }
+
+        /// <summary>With the coins of this run.</summary>
+        public int ArmsBought { get; set; }
+        public int Merges { get; set; }
     }
 
     public static void Run(string[] args)
@@ -32,19 +39,30 @@ internal static class Career
         var habit = args.Length < 3 ? "buys" : args[2];
         var each = args.Length > 3;
         var attempts = Enumerable.Range(first, players.Length > 1 ? players[1] - first + 1 : players[0]).SelectMany(p => Play(p, runs, habit, each)).ToList();
-        Console.WriteLine($"{"chapter",-9}{"players",9}{"first try",11}{"tries",7}{"minutes",9}{"damage",9}{"health",9}{"rate",7}{"arms",6}{"level",7}{"gems",8}{"| boss s",9}{"attacks",9}{"punches",9}{"alone",7}{"hidden",8}");
-        foreach (var chapter in attempts.GroupBy(a => a.Chapter).OrderBy(g => g.Key))
+        Console.WriteLine($"{"chapter",-9}{"players",9}{"first try",11}{"tries",7}{"minutes",9}{"damage",9}"
+            + $"{"health",9}{"rate",7}{"arms",6}{"level",7}{"gems",8}{"| boss s",9}{"attacks",9}{"punches",9}{"alone",7}{"hidden",8}");
+        // A career of months has too many chapters for a line each.
+        var pace = attempts.Max(static a => a.Chapter) < 30 ? 1 : 10;
+        foreach (var chapter in attempts.GroupBy(a => a.Chapter / pace * pace).OrderBy(g => g.Key))
         {
             var byPlayer = chapter.GroupBy(a => a.Player).ToList();
-            Console.WriteLine($"{chapter.Key + 1,-9}{byPlayer.Count,9}{byPlayer.Average(p => p.First().IsWon ? 1f : 0f),11:0%}{byPlayer.Average(p => p.Count()),7:0.0}"
-                + $"{chapter.Average(a => a.Minutes),9:0.0}{chapter.Average(a => a.Damage),9:0}{chapter.Average(a => a.Health),9:0}{chapter.Average(a => a.Rate),7:0.00}{chapter.Average(a => a.Arms),6:0.0}{chapter.Average(a => a.Level),7:0}{chapter.Average(a => a.Gems),8:0}"
-                + $"{Median(chapter.Where(a => a.Fight.BossSeconds > 0f), f => f.BossSeconds),9:0.0}{Median(chapter.Where(a => a.IsWon), f => f.BossAttacks),9:0}"
+            Console.WriteLine($"{chapter.Key + 1,-9}{byPlayer.Count,9}{byPlayer.Average(p => p.First().IsWon ? 1f : 0f),11:0%}"
+                + $"{byPlayer.Average(p => p.Count() / (float)p.DistinctBy(static a => a.Chapter).Count()),7:0.0}"
+                + $"{chapter.Average(a => a.Minutes),9:0.0}{chapter.Average(a => a.Damage),9:0}{chapter.Average(a => a.Health),9:0}"
+                + $"{chapter.Average(a => a.Rate),7:0.00}{chapter.Average(a => a.Arms),6:0.0}{chapter.Average(a => a.Level),7:0}"
+                + $"{chapter.Average(a => a.Gems),8:0}"
+                + $"{Median(chapter.Where(a => a.Fight.BossSeconds > 0f), f => f.BossSeconds),9:0.0}"
+                + $"{Median(chapter.Where(a => a.IsWon), f => f.BossAttacks),9:0}"
                 + $"{Median(chapter, f => f.PunchesForAKill),9:0.00}{Median(chapter, f => f.Alone),7:0%}{Median(chapter, f => f.Hidden),8:0%}");
         }
         var lost = attempts.Where(a => !a.IsWon).Select(a => a.Coins).DefaultIfEmpty().ToList();
         Console.WriteLine($"coins after a lost run: {lost.Min():0} to {lost.Max():0}, {lost.Average():0} on average; first fight with an extra arm: "
             + string.Join(", ", attempts.GroupBy(a => a.Player)
             .Select(p => p.ToList().FindIndex(a => a.Arms > 0) is >= 0 and var run ? $"{run + 1}" : "none")));
+        var evenings = attempts.GroupBy(a => a.Player).SelectMany(p => p.Chunk(RunsADay)).Where(static e => e.Length == RunsADay).ToList();
+        if (evenings.Count > 0)
+            Console.WriteLine($"evenings of {RunsADay} runs: {evenings.Count}, with an arm {evenings.Average(e => e.Any(a => a.ArmsBought > 0) ? 1f : 0f):0%}, "
+                + $"with a merge {evenings.Average(e => e.Any(a => a.Merges > 0) ? 1f : 0f):0%}, won {attempts.Average(a => a.IsWon ? 1f : 0f):0%}");
         Console.WriteLine("advice after a lost run: " + string.Join(", ", _advice.Select(a => $"{a.Value} x \"{a.Key.ReplaceLineEndings(" ")}\"")));
         Console.WriteLine("punches by kind: "
             + string.Join(", ", attempts.SelectMany(a => a.Fight.Kinds).GroupBy(k => k.Kind).OrderBy(g => g.Key)
@@ -75,14 +93,18 @@ internal static class Career
         var folder = Directory.CreateTempSubdirectory("career-").FullName;
         var attempts = new List<Attempt>();
         Shopping.ForgetAdvice();
+        Daily.Forget();
         try
         {
             DataFolder.Root = folder;
             Rand.Seed(player * 7919 + 3);
+            var start = new DateTimeOffset(2031, 5, 20, 18, 0, 0, TimeSpan.Zero);
+            Clock.Source = () => start.AddDays(attempts.Count / RunsADay).AddMinutes(attempts.Count % RunsADay * 10);
             GameBoot.Start();
             Loop.Run(1f, Frame);
             while (attempts.Count < runs)
             {
+                if (habit == "all" && attempts.Count % RunsADay == 0) Daily.Visit();
                 var screen = InGameUI.instance!;
                 if (!screen.levelStarted) screen.StartLevel(0); // who waits has energy
                 Loop.Run(0.2f, Frame);
@@ -93,7 +115,7 @@ internal static class Career
                 var gems = CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Gem);
                 using var meter = new FightMeter(GameManager.Instance!);
                 Until(() => screen.levelCompletePanel!.Visible || screen.levelFailPanel!.Visible, 900f, ref seconds, meter);
-                var won = screen.Outcome == RunOutcome.Won;
+                var won = screen.Run.Outcome == RunOutcome.Won;
                 attempts.Add(new Attempt(player, chapter, won, seconds / 60f, damage, health, rate, PlayerBehaviour.Instance!.GetExtraArmCount, gems,
                     PowerBarBehaviour.Instance.GetLevel, meter));
                 if (each) Console.WriteLine($"player {player}, run {attempts.Count}: {attempts[^1]}");
@@ -102,16 +124,20 @@ internal static class Career
                 if (!won) _advice[advice] = _advice.GetValueOrDefault(advice) + 1;
                 if (won) screen.SkipDoubleLoot();
                 else screen.LoadBaseSceneAfterFailInterstitial();
-                Until(() => !InGameUI.instance!.levelStarted && !InGameUI.instance.isLoading, 60f, ref seconds);
+                Until(() => !CurrentRun.Instance!.IsStarted && !InGameUI.instance!.isLoading, 60f, ref seconds);
                 Loop.Run(1f, Frame);
                 attempts[^1].Coins = CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Coins);
-                if (habit == "buys") Shopping.Spree();
+                if (habit == "all") Daily.Collect();
+                if (habit is "buys" or "all") (attempts[^1].ArmsBought, attempts[^1].Merges) = Shopping.Spree();
                 else if (habit == "advised") Shopping.FollowAdvice(advice);
                 Loop.Run(2f, Frame);
                 if (atHome?.Invoke() == false) break;
                 if (each) Console.WriteLine("   "
                     + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
-                    + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}, ring {RingUpgradeController.GetSavedPurchaseCount()}, keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}, items {Owned.Items.Items.Count}, "
+                    + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}"
+                    + $", ring {RingUpgradeController.GetSavedPurchaseCount()}"
+                    + $", keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}"
+                    + $", items {Owned.Items.Items.Count}, "
                     + $"areas {string.Join('/', Owned.Areas.Areas.SelectMany(a => a.Upgrades).Select(Owned.Areas.GetLevelFor))}, lessons " +
                         $"{string.Join('/', Owned.Stats.stats.Select(s => s.Level))}, mission {SaveLoadManager.GetMission()}, "
                     + "worn " + string.Join(" ", Enum.GetValues<ItemSlot>().Select(s => Owned.Items.Worn(s)).Where(i => i is not null)
@@ -120,6 +146,7 @@ internal static class Career
         }
         finally
         {
+            Clock.UseSystemClock();
             Loop.Reset();
             PlatformPrefs.Forget();
             Directory.Delete(folder, recursive: true);

@@ -79,14 +79,14 @@ internal static class Dungeons
             menu.Enter();
             Loop.Run(1f, Frame);
             var (seconds, last) = (0f, 0f);
-            for (var all = 0f; InGameUI.instance!.Outcome == RunOutcome.Open && all < Longest; all += Frame)
+            for (var all = 0f; CurrentRun.Instance!.Outcome == RunOutcome.Open && all < Longest; all += Frame)
             {
                 if (Scene.Find<OfferCard>() is { } offer) offer.CompleteStat();
                 Loop.Run(Frame, Frame);
-                if (InGameUI.instance.levelStarted) seconds += Frame;
+                if (CurrentRun.Instance.IsStarted) seconds += Frame;
                 last = HpBehaviour.Instance?.GetHPRatio ?? last;
             }
-            return new Result(InGameUI.instance.Outcome == RunOutcome.Won, seconds, last);
+            return new Result(CurrentRun.Instance.Outcome == RunOutcome.Won, seconds, last);
         }
         finally
         {

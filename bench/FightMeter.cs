@@ -41,7 +41,7 @@ internal sealed class FightMeter : IDisposable
 
     public void Step(float seconds)
     {
-        if (InGameUI.instance is not { levelStarted: true, Outcome: RunOutcome.Open } || _game.IsGameStopped || PlayerBehaviour.Instance is not { } player)
+        if (CurrentRun.Instance is not { IsStarted: true, Outcome: RunOutcome.Open } || _game.IsGameStopped || PlayerBehaviour.Instance is not { } player)
             return;
         _seconds += seconds;
         if (player.CheckClotestEnemy() is null) _alone += seconds;

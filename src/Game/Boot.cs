@@ -12,7 +12,7 @@ public static class GameBoot
 
         // The kept remote values and the save come first: whoever reads one before would find none.
         Add<OrvantaCore>();
-        OrvantaCore.Instance!.isFighting = static () => InGameUI.instance is { levelStarted: true };
+        OrvantaCore.Instance!.isFighting = static () => CurrentRun.Instance is { IsStarted: true };
         OrvantaSocial.Social.StartWithGame();
         Orvanta.Init(isOldUser: false, gdprSupported: false);
         Add<SaveManager>();

@@ -54,7 +54,7 @@ public sealed class CheatTests : IDisposable
         Panel.CompleteRunAsBossKilled();
         _game.RunUntil(() => _game.Screen.levelCompletePanel!.Visible);
         Assert.Equal(1, SaveLoadManager.GetChapter());
-        Assert.InRange(_game.Screen.RunRewards.Energy, 10, 15);
+        Assert.InRange(_game.Screen.Run.Earned.Energy, 10, 15);
         _game.BackToMenu();
         Assert.Empty(_game.Errors);
     }

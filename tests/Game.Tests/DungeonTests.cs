@@ -76,7 +76,7 @@ public sealed class DungeonTests : IDisposable
         Open();
         Enter(Car);
         Loop.Run(3.5f);
-        Assert.True(InGameUI.instance!.levelStarted);
+        Assert.True(CurrentRun.Instance!.IsStarted);
         var car = DungeonCarCreator.Instance!.CurrentCar!;
         CheatBehaviour.combatCheatActive = true;
         Loop.Run(3f);
@@ -146,9 +146,9 @@ public sealed class DungeonTests : IDisposable
             Loop.Run(1f / 60f);
         }
         Loop.Run(2.9f);
-        Assert.False(InGameUI.instance!.levelStarted);
+        Assert.False(CurrentRun.Instance!.IsStarted);
         Loop.Run(0.2f);
-        Assert.True(InGameUI.instance.levelStarted);
+        Assert.True(CurrentRun.Instance.IsStarted);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class EncounterTests : IDisposable
 
     public void Dispose() => _ring.Dispose();
 
-    private static bool IsWon => InGameUI.instance!.Outcome == RunOutcome.Won;
+    private static bool IsWon => CurrentRun.Instance!.Outcome == RunOutcome.Won;
     private float Lost => 200f - _ring.Hp.TotalHp;
 
     private static SceneObject At(float x, float z)
@@ -71,7 +71,7 @@ public sealed class EncounterTests : IDisposable
     {
         new SceneObject("Duel").Add(new DungeonEnemyCreator { dungeonEnemyDb = new DungeonEnemyDB() });
         Loop.Run(8f);
-        Assert.Equal(RunOutcome.Lost, InGameUI.instance!.Outcome);
+        Assert.Equal(RunOutcome.Lost, CurrentRun.Instance!.Outcome);
     }
 
     [Fact]

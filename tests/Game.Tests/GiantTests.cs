@@ -163,7 +163,7 @@ public class GiantTests
         Assert.False(Giant.IsAlive());
         game.RunUntil(() => game.Screen.levelCompletePanel!.Visible, 30f);
         Assert.False(game.Screen.levelCompletePanel!.Object.FindChild("Note")!.ActiveSelf); // it says that coins are lost
-        var earned = game.Screen.RunRewards[CurrencyTypes.Coins];
+        var earned = game.Screen.Run.Earned[CurrencyTypes.Coins];
         Loop.Shutdown();
         TestWorld.KillAndLoadSave();
         Assert.Equal(coins + earned, SaveLoadManager.GetCurrency(nameof(CurrencyTypes.Coins)), 0.5f);

@@ -54,7 +54,7 @@ public sealed class PlayerHitPointTests
         Assert.False(ring.Player.IsDead);
         ring.Hp.SetHpValue(1000f, null);
         Loop.Run(0.1f);
-        Assert.Equal((true, false, RunOutcome.Lost), (ring.Player.IsDead, ring.Hp.IsDecatingActive, InGameUI.instance!.Outcome));
+        Assert.Equal((true, false, RunOutcome.Lost), (ring.Player.IsDead, ring.Hp.IsDecatingActive, CurrentRun.Instance!.Outcome));
         ring.Hp.LifeStealAdd(50f);
         Assert.Equal(0f, ring.Hp.TotalHp);
     }
@@ -112,7 +112,7 @@ public sealed class PlayerHitPointTests
     public void A_won_run_cannot_be_lost()
     {
         using var ring = new Ring();
-        Assert.True(InGameUI.instance!.TryDecide(RunOutcome.Won));
+        Assert.True(CurrentRun.Instance!.TryDecide(RunOutcome.Won));
         ring.Hp.SetHpValue(1000f, null);
         ring.Player.Dead();
         Assert.Equal((200f, false), (ring.Hp.TotalHp, ring.Player.IsDead));

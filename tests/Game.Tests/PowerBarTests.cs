@@ -44,7 +44,7 @@ public sealed class PowerBarTests
         using var ring = new Ring();
         var bar = AddBar();
         bar.AddExp(10f);
-        InGameUI.instance!.TryDecide(RunOutcome.Won); // by a skill that was in the air
+        CurrentRun.Instance!.TryDecide(RunOutcome.Won); // by a skill that was in the air
         Loop.Run(1f);
         Assert.False(ring.Game.IsGameStopped);
         bar.AddExp(100f);

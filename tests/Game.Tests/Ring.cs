@@ -18,7 +18,7 @@ public sealed class Ring : IDisposable
             game.Add(new GameManager { playerDB = db });
             game.Add<ActiveSkillUpgradeSystem>();
             game.Add<ItemsBonusInGame>().specialEffectFromTestScene[(int)ItemSpecialEffect.extraArm] = extraArmsFromItems;
-            game.Add(new InGameUI { isSceneDungeon = true });
+            game.Add(new InGameUI { kind = RunKind.Dungeon });
             return game;
         });
         FighterTemplate.Build();

@@ -63,13 +63,17 @@ public sealed class PlayedGame : IDisposable
         if (!Screen.levelStarted) Screen.StartLevel();
         Loop.Run(3f);
         RunUntil(static () => !GameManager.Instance!.IsGameStopped);
-        HpBehaviour.Instance!.SetHpValue(1e6f, null);
+        RunUntil(() =>
+        {
+            HpBehaviour.Instance!.SetHpValue(1e6f, null); // a shield swallows the first blow
+            return Screen.Run.Outcome == RunOutcome.Lost;
+        });
         RunUntil(() => Screen.levelFailPanel!.Visible);
     }
 
     public void BackToMenu()
     {
-        if (Screen.Outcome == RunOutcome.Lost) Screen.LoadBaseSceneAfterFailInterstitial();
+        if (Screen.Run.Outcome == RunOutcome.Lost) Screen.LoadBaseSceneAfterFailInterstitial();
         else Screen.SkipDoubleLoot();
         WaitForMenu();
     }
@@ -95,6 +99,7 @@ public class RunTests
     {
         using var game = new PlayedGame(static () =>
         {
+            RemoteConfig.GetInstance().Override("""{"enemyCountStart":"60"}"""); // no run may end by itself
             // Nothing is left to open or to beat, so that only traces of a run can differ.
             SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey);
             SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
@@ -132,7 +137,7 @@ public class RunTests
         Loop.Run(2f);
         HpBehaviour.Instance!.SetHpValue(1e6f, null);
         // A skill in flight beats the boss while the fighter is falling.
-        Assert.False(game.Screen.TryDecide(RunOutcome.Won));
+        Assert.False(game.Screen.Run.TryDecide(RunOutcome.Won));
         game.Screen.StartRoutine(game.Screen.LevelComplete());
         game.RunUntil(() => game.Screen.levelFailPanel!.Visible);
         Assert.Equal(0, SaveLoadManager.GetChapter());
@@ -187,7 +192,7 @@ public class RunTests
         StageInducator.instance!.StageInducatorHandler(0, 3);
         game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Coins, 40f);
         Loop.Run(1.1f);
-        var loot = game.Screen.GetPayout(CurrencyTypes.Coins, x2: false);
+        var loot = game.Screen.Run.GetPayout(CurrencyTypes.Coins, x2: false);
         if (exit == Exit.CloseWindow) Loop.Shutdown();
         else if (exit == Exit.Restart)
         {
@@ -213,7 +218,7 @@ public class RunTests
         using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(2));
         var energy = SaveManager.Instance!.Data.energy;
         game.Screen.StartLevel();
-        while (game.Screen.Outcome != RunOutcome.Won)
+        while (game.Screen.Run.Outcome != RunOutcome.Won)
         {
             Scene.Find<OfferCard>()?.CompleteStat();
             Loop.Run(1f / 30f, 1f / 30f);
@@ -281,8 +286,8 @@ public class RunTests
         screen.StartLevel();
         screen.RegisterRunCurrencyReward(type, earned - granted);
         screen.RegisterImmediatelyGrantedRunCurrencyReward(type, granted);
-        screen.TryDecide(RunOutcome.Lost);
-        Assert.Equal(expected, screen.GetPayout(type, x2));
+        screen.Run.TryDecide(RunOutcome.Lost);
+        Assert.Equal(expected, screen.Run.GetPayout(type, x2));
     }
 
     [Fact]
@@ -293,7 +298,7 @@ public class RunTests
         game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Gem, 9f);
         game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Coins, 30f);
         game.Lose();
-        var coins = game.Screen.RunRewards[CurrencyTypes.Coins];
+        var coins = game.Screen.Run.Earned[CurrencyTypes.Coins];
         game.Screen.CompleteX2RewardClaim();
         FilmTaps.SeeToTheEnd();
         game.Screen.LoadBaseScene(); // impatient
@@ -356,7 +361,7 @@ public class RunTests
         CurrenciesHandler.GetInstance()!.UpdateCurrency(70L, CurrencyTypes.Coins);
         game.Win();
         var gold = game.Screen.comleteRewards!.rewardHolder.First(static r => r.type == EndGameRewardType.Gold).amount.Text;
-        Assert.Equal(ClaimMultiplier.FormatClaimValue(70 + game.Screen.RunRewards[CurrencyTypes.Coins]), gold);
+        Assert.Equal(ClaimMultiplier.FormatClaimValue(70 + game.Screen.Run.Earned[CurrencyTypes.Coins]), gold);
         game.BackToMenu();
         Assert.Equal(0f, PlayedGame.Balance(CurrencyTypes.Coins));
     }
@@ -491,7 +496,7 @@ public class RunTests
     {
         var db = GameManager.Instance!.statDB;
         return string.Join('\n',
-            $"outcome {game.Screen.Outcome}, finished {game.Screen.levelFinished}, stopped {GameManager.Instance.IsGameStopped}",
+            $"outcome {game.Screen.Run.Outcome}, finished {game.Screen.levelFinished}, stopped {GameManager.Instance.IsGameStopped}",
             $"time {Time.Scale}, step {Time.FixedStep}, speed {GameSpeedController.Instance!.GameplaySpeedMultiplier}",
             $"hit points {HpBehaviour.Instance!.TotalHp}, dead {PlayerBehaviour.Instance!.IsDead}, arms {PlayerBehaviour.Instance.ArmCount}, level " +
                 $"{PowerBarBehaviour.Instance.GetLevel}",
@@ -499,7 +504,7 @@ public class RunTests
             $"skills {db.ownedSkills.Count}, upgrades {db.ownedActiveUpgrades.Count}",
             $"enemies {EnemyCreator.instance!.GetAliveRegularEnemyCount()}, stage {EnemyCreator.instance.DisplayStage}, bar " +
                 $"{StageInducator.instance!.stageSlider!.Value}",
-            $"earned {string.Join(' ', RunRewards.Currencies.Select(t => game.Screen.RunRewards[t]))}, energy {game.Screen.RunRewards.Energy}",
+            $"earned {string.Join(' ', RunRewards.Currencies.Select(t => game.Screen.Run.Earned[t]))}, energy {game.Screen.Run.Earned.Energy}",
             $"view {Scene.Find<CameraBrain>()!.Live!.Object.Name}, muffled {Sounds.LowPass < Sounds.Unfiltered}",
             "shown " + string.Join(' ', UiSystem.Drawn.Where(n => n.CanvasAlpha > 0f).Select(n => n.Object.Name).Distinct().Order()));
     }

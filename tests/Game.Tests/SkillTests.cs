@@ -17,7 +17,7 @@ public sealed class SkillTests : IDisposable
         Loop.Reset();
         Game.GameBoot.Start();
         Loop.Run(0.1f);
-        Assert.True(InGameUI.instance!.levelStarted);
+        Assert.True(CurrentRun.Instance!.IsStarted);
         EnemyCreator.instance!.StopAllRoutines();
         EnemyCreator.instance.DespawnAllEnemies();
         foreach (var skill in skills) GameManager.Instance!.AddSkillToTheList(skill, null);

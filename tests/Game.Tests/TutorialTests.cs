@@ -123,15 +123,15 @@ public sealed class TutorialTests : IDisposable
         Loop.Run(2f);
         Assert.False(Hand.IsPointing); // nothing was lost yet
         InGameUI.instance!.StartLevel();
-        InGameUI.instance.levelFinished = true;
+        CurrentRun.Instance!.End();
         Loop.Run(0.5f);
         InGameUI.instance.RestartLevel();
         Loop.Run(3f);
         Follow();
         Follow();
-        Assert.False(InGameUI.instance.levelStarted);
+        Assert.False(CurrentRun.Instance.IsStarted);
         Follow();
-        Assert.True(InGameUI.instance.levelStarted);
+        Assert.True(CurrentRun.Instance.IsStarted);
         Loop.Run(0.3f);
         Assert.True(SaveLoadManager.GetTutorial(FirstFailHpUpgradeTutorialKey));
     }
@@ -165,7 +165,7 @@ public sealed class TutorialTests : IDisposable
     public void The_glove_leads_from_the_daily_reward_to_a_run_that_pays_more()
     {
         Start(4, [GameManager.ShopPanelUnlockKey, GameManager.EnergyPanelUnlockKey], DailyRewardEnergyTutorialKey);
-        for (var taps = 0; taps < 6 && !InGameUI.instance!.levelStarted; taps++)
+        for (var taps = 0; taps < 6 && !CurrentRun.Instance!.IsStarted; taps++)
         {
             Follow();
             Loop.Run(0.4f);

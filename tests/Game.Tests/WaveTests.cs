@@ -110,10 +110,10 @@ public sealed class WaveTests : IDisposable
     {
         Start(stages: 1, size: 1, enemyType.BasicEnemy);
         RunUntil(() => Alive().Exists(e => e.IsBossEnemy));
-        Assert.True(InGameUI.instance!.TryDecide(RunOutcome.Lost));
+        Assert.True(CurrentRun.Instance!.TryDecide(RunOutcome.Lost));
         Alive().Find(e => e.IsBossEnemy)!.Die();
         Loop.Run(4f);
-        Assert.Equal((RunOutcome.Lost, 0), (InGameUI.instance.Outcome, SaveLoadManager.GetChapter()));
+        Assert.Equal((RunOutcome.Lost, 0), (CurrentRun.Instance.Outcome, SaveLoadManager.GetChapter()));
     }
 
     [Fact]

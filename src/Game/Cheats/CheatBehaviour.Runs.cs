@@ -28,8 +28,8 @@ public partial class CheatBehaviour
     /// <summary>Wins the fight that is on, with everything that its boss pays.</summary>
     public void CompleteRunAsBossKilled()
     {
-        if (isCheatCompleteRunning || InGameUI.instance is not { levelStarted: true, levelFinished: false, Outcome: RunOutcome.Open } screen) return;
-        if (screen.isSceneDungeon)
+        if (isCheatCompleteRunning || InGameUI.instance is not { Run: { IsFightOn: true, Outcome: RunOutcome.Open } } screen) return;
+        if (screen.Run.IsPaidByLevel)
         {
             DungeonGameController.Instance?.StartOutcomeFlow(true);
             return;
@@ -37,7 +37,7 @@ public partial class CheatBehaviour
         isCheatCompleteRunning = true;
         var place = PlayerBehaviour.Instance?.Transform ?? screen.Transform;
         PlayerBehaviour.Instance?.Complete();
-        screen.TryDecide(RunOutcome.Won);
+        screen.Run.TryDecide(RunOutcome.Won);
         screen.BossDiePos(place);
         StartRoutine(Complete(screen, place.Position));
     }

@@ -97,7 +97,7 @@ public partial class CheatBehaviour
 
     private static void RefreshMenu()
     {
-        if (InGameUI.instance is { levelStarted: false } && InGameUIMenuController.instance is { lastMenuID: >= 0 and var tab } menu) menu.ForceMenuState(tab);
+        if (CurrentRun.Instance is { IsStarted: false } && InGameUIMenuController.instance is { lastMenuID: >= 0 and var tab } menu) menu.ForceMenuState(tab);
         BottomMenu.Instance?.CheckUnlockStates();
     }
 }

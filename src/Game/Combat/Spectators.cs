@@ -33,15 +33,15 @@ public class Spectators : Component
 
     protected override void Update()
     {
-        var ui = InGameUI.instance;
+        var run = CurrentRun.Instance;
         var seconds = Time.RealDelta;
         var isBoss = BossHPControl.instance is { IsShown: true };
         if (isBoss && !_sawBoss) StartWave();
         _sawBoss = isBoss;
         // A boss keeps them on their feet, a victory until it is left.
-        var rest = ui is { Outcome: RunOutcome.Won } ? 0.9f : isBoss ? 0.45f : ui is { levelStarted: true } ? Calm : 0f;
+        var rest = run is { Outcome: RunOutcome.Won } ? 0.9f : isBoss ? 0.45f : run is { IsStarted: true } ? Calm : 0f;
         Excitement = Excitement > rest ? Math.Max(rest, Excitement - Cooling * seconds) : Math.Min(rest, Excitement + seconds);
-        Dismay = Math.Clamp(Dismay + (ui is { Outcome: RunOutcome.Lost } ? 1.5f : -1.5f) * seconds, 0f, 1f);
+        Dismay = Math.Clamp(Dismay + (run is { Outcome: RunOutcome.Lost } ? 1.5f : -1.5f) * seconds, 0f, 1f);
         Beat = (Beat + seconds * (2.6f + 4f * Excitement)) % (100f * MathF.Tau);
     }
 }

@@ -103,7 +103,7 @@ public partial class FxManager
             if (t < 1f) yield return Wait.NextFrame;
         }
         yield return Wait.Until(static () => GameManager.Instance is not { IsGameStopped: true }); // an offer that has begun comes first
-        if (InGameUI.instance is { levelStarted: false } or { levelFinished: true })
+        if (CurrentRun.Instance is { IsStarted: false } or { IsOver: true })
         {
             card.Object.Destroy(); // the run it fell in is over
             yield break;

@@ -44,7 +44,7 @@ public class GameSpeedController : Component
     }
 
     private float FastestAllowed => ShopManager.Instance is { IsWeeklyAddActive: true } ? tripleSpeedMultiplier : doubleSpeedMultiplier;
-    private static bool IsRunPlayed => InGameUI.instance is { levelStarted: true, levelFinished: false };
+    private static bool IsRunPlayed => CurrentRun.Instance is { IsFightOn: true };
 
     /// <summary>Wins over everything else, so that no effect can restart the game behind the pause panel.</summary>
     public bool IsPaused

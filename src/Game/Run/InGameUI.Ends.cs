@@ -17,20 +17,17 @@ public partial class InGameUI
 
     private Transform? _bossPos;
     private Vector3 _bossRewardWorldPos;
-    private int _completedStage;
-
     /// <summary>What the finished chapter took from the balance. Until the panel the counter of the fight goes on showing it.</summary>
     public int ChapterCoins { get; private set; }
 
     /// <summary>All the gold that the counter showed becomes the panel's gold row, which then turns into energy.</summary>
-    private int GoldAtCompletion => _run[CurrencyTypes.Coins] + ChapterCoins;
+    private int GoldAtCompletion => Run.Earned[CurrencyTypes.Coins] + ChapterCoins;
 
     /// <summary>What still has to be seen coming out of the boss.</summary>
     private readonly int[] _bossPays = new int[Enum.GetValues<CurrencyTypes>().Length];
     private readonly List<(ChestTypes Type, int Amount, OwedReward Owed)> _bossChests = [];
     private Routine? _ending;
 
-    private bool IsStageThreeCompletionRingReward => Outcome == RunOutcome.Won && _completedStage == Unlocks.Ring;
 
     /// <summary>Where the boss's rewards come from: its body, or its last place once that is gone.</summary>
     public void BossDiePos(Transform? posBoss)
@@ -57,7 +54,7 @@ public partial class InGameUI
     /// </summary>
     private void EarnVictory()
     {
-        _completedStage = SaveLoadManager.GetChapter() + 1;
+        Run.WonChapter = SaveLoadManager.GetChapter() + 1;
         var remote = RemoteHelper.GetInstance();
         var gold = Earn(CurrencyTypes.Coins,
             GetCollectedRunRewardAmount(PerChapter(remote.GoldAmountBossComplete(), remote.GoldAmountBossCompletePerChapter()), CurrencyTypes.Coins));
@@ -65,18 +62,18 @@ public partial class InGameUI
         var gems = PerChapter(remote.GemAmountBossComplete(), remote.GemAmountBossCompletePerChapter());
         Earn(CurrencyTypes.Gem, GetCollectedRunRewardAmount(gems, CurrencyTypes.Gem));
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.gatherGem, (int)gems, true);
-        if (_completedStage == Unlocks.Ring && !SaveLoadManager.GetTutorial(RingPreviewFlag))
+        if (Run.WonChapter == Unlocks.Ring && !SaveLoadManager.GetTutorial(RingPreviewFlag))
         {
             SaveLoadManager.SetTutorial(RingPreviewFlag, 1);
             Earn(CurrencyTypes.RingCurrency, RingPreviewAmount);
         }
-        if (EnergyHandler.GetInstance() is not null) _run.AddEnergy(Rand.Range(10, 16));
+        if (EnergyHandler.GetInstance() is not null) Run.Earned.AddEnergy(Rand.Range(10, 16));
         if (GameManager.Instance?.TryGetBossChestReward(out var type, out var amount) == true) OweBossChest(type, amount);
         if (IsBaseScene) FinishChapter();
 
         int Earn(CurrencyTypes type, int amount)
         {
-            _run.Add(type, amount);
+            Run.Earned.Add(type, amount);
             _bossPays[(int)type] = amount;
             return amount;
         }
@@ -122,8 +119,8 @@ public partial class InGameUI
 
     private IEnumerator<Wait> End(RunOutcome outcome)
     {
-        TryDecide(outcome);
-        if (Outcome != outcome || _ending is not null) yield break;
+        Run.TryDecide(outcome);
+        if (Run.Outcome != outcome || _ending is not null) yield break;
         // An upgrade is of no use any more, and the last pickups must still fly.
         StatSelector.instance?.ForceCloseAndClear();
         GameManager.Instance?.StartGame();
@@ -132,6 +129,7 @@ public partial class InGameUI
 
     private IEnumerator<Wait> Complete()
     {
+        Sounds.Intensity = AudioManager.CalmMusic; // the band plays its bar to the end first, which the fanfare would not like
         GameSpeedController.Instance?.ForceNormalSpeed();
         yield return Wait.For(WaitForPendingWorldRewardCollections());
         CamFollower.Instance?.ShakeCam(0.4f, 1.25f);
@@ -142,7 +140,7 @@ public partial class InGameUI
             player.Complete();
             FxManager.instance?.ConfettiPlay(player.Transform.Position);
         }
-        levelFinished = true;
+        Run.End();
         GameSpeedController.SetSceneTimeScale(0.5f);
         yield return Wait.Seconds(0.4f);
         GameSpeedController.SetSceneTimeScale(1f);
@@ -150,7 +148,7 @@ public partial class InGameUI
         ChestPanelHandler.Instance?.RefreshChests();
         StageInducator.instance?.SetStageSliderVisible(false); // it is still there when the boss fell before his entrance
         FillCompletePanel();
-        StageInducator.instance?.RefreshCompleteUnlockedText(_completedStage);
+        StageInducator.instance?.RefreshCompleteUnlockedText(Run.WonChapter);
         Open(levelCompletePanel);
     }
 
@@ -163,21 +161,21 @@ public partial class InGameUI
         IncrementalsController.Instance?.RefreshAll();
 
         var cards = ActiveUpgradeCardsVisualizer.Instance?.CardCount ?? 0;
-        var slotsBefore = SaveLoadManager.GetUnlockedSkillSlotCountForChapter(_completedStage);
-        SaveLoadManager.SetChapter(_completedStage);
+        var slotsBefore = SaveLoadManager.GetUnlockedSkillSlotCountForChapter(Run.WonChapter);
+        SaveLoadManager.SetChapter(Run.WonChapter);
         SaveLoadManager.SetFakeChapter(SaveLoadManager.GetFakeChapter() + 1);
-        SaveLoadManager.SetChapterHighScore(_completedStage, 0f);
+        SaveLoadManager.SetChapterHighScore(Run.WonChapter, 0f);
         SaveLoadManager.SyncSkillSlotCountWithChapter();
         ItemPanelHandler.Instance?.SetStatValues();
 
-        var next = _completedStage + 1;
+        var next = Run.WonChapter + 1;
         var slots = SaveLoadManager.GetUnlockedSkillSlotCountForChapter(next);
         if (slots > slotsBefore) SaveLoadManager.SetPendingUnlockedSkillSlotIndex(slots - 1);
         for (var card = 0; card < cards; card++)
-            if (SaveLoadManager.GetActiveUpgradeCardUnlockChapter(card) is var opensAt && opensAt > _completedStage && opensAt <= next)
+            if (SaveLoadManager.GetActiveUpgradeCardUnlockChapter(card) is var opensAt && opensAt > Run.WonChapter && opensAt <= next)
                 SaveLoadManager.SetPendingUnlockedActiveUpgradeCardIndex(card);
-        if (_completedStage >= StageInducator.GetConfiguredPetUnlockStage()) SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
-        StageInducator.instance?.OpenFeaturesOf(_completedStage);
+        if (Run.WonChapter >= StageInducator.GetConfiguredPetUnlockStage()) SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
+        StageInducator.instance?.OpenFeaturesOf(Run.WonChapter);
     }
 
     private void TakeCoinsOfChapter()
@@ -194,7 +192,7 @@ public partial class InGameUI
         FailBtnVisualizer();
         SendLevelEvents(Orvanta.LevelFailed);
         ShowSadPicture();
-        levelFinished = true;
+        Run.End();
         yield return Wait.Seconds(0.2f);
         yield return Wait.For(WaitForPendingWorldRewardCollections());
         ChestPanelHandler.Instance?.RefreshChests();
@@ -202,7 +200,7 @@ public partial class InGameUI
         if (StageInducator.instance is { } bar && EnemyCreator.instance is { } waves) bar.PlayFailState(waves.DisplayDeadEnemyCount, waves.DisplayStage);
         GameManager.Instance?.StopGame();
         pauseButton?.Visible = false;
-        AudioManager.Instance?.Play("knockout");
+        AudioManager.Instance?.PlayUnfiltered("knockout");
         Open(levelFailPanel);
         StartFailRewardMultiplierSequence();
         PlayerStatSkillUIControl.Instance?.panelObje?.Visible = false;

@@ -27,7 +27,7 @@ public partial class InGameUI
     private Routine? _panelSequence;
 
     private ClaimMultiplier? ShownPanel(bool x2) =>
-        Outcome == RunOutcome.Won ? x2 ? comleteRewardsX2 : comleteRewards : x2 ? endGameRewardsX2 : failRewards;
+        Run.Outcome == RunOutcome.Won ? x2 ? comleteRewardsX2 : comleteRewards : x2 ? endGameRewardsX2 : failRewards;
 
     private void Open(UiNode? panel)
     {
@@ -57,10 +57,10 @@ public partial class InGameUI
 
     private void FillFailPanel()
     {
-        FillRows(failRewards, _run[CurrencyTypes.Coins]);
+        FillRows(failRewards, Run.Earned[CurrencyTypes.Coins]);
         FillDoubledRows(endGameRewardsX2, failX2Offer);
         if (failAdvice is null) return;
-        failAdvice.Text = IsBaseScene ? RunAdvice.Get(type => GetPayout(type, x2: false)) : "";
+        failAdvice.Text = IsBaseScene ? RunAdvice.Get(type => Run.GetPayout(type, x2: false)) : "";
         failAdvice.Visible = failAdvice.Text.Length > 0;
     }
 
@@ -68,22 +68,22 @@ public partial class InGameUI
     {
         if (panel is null) return;
         panel.ResetCloseAll();
-        foreach (var type in RunRewards.Currencies) panel.WritePrize(RowOf(type), type == CurrencyTypes.Coins ? gold : _run[type]);
-        panel.WritePrize(EndGameRewardType.Energy, _run.Energy);
+        foreach (var type in RunRewards.Currencies) panel.WritePrize(RowOf(type), type == CurrencyTypes.Coins ? gold : Run.Earned[type]);
+        panel.WritePrize(EndGameRewardType.Energy, Run.Earned.Energy);
         if (!isSceneGaint && !SaveLoadManager.IsChestUnlocked()) return;
-        panel.WritePrize(EndGameRewardType.ChestKeyCommon, _run.CommonChests);
-        panel.WritePrize(EndGameRewardType.ChestKeyEpic, _run.EpicChests);
-        panel.WritePrize(EndGameRewardType.ChestKeyCollectible, _run.CollectibleChests);
+        panel.WritePrize(EndGameRewardType.ChestKeyCommon, Run.Earned.CommonChests);
+        panel.WritePrize(EndGameRewardType.ChestKeyEpic, Run.Earned.EpicChests);
+        panel.WritePrize(EndGameRewardType.ChestKeyCollectible, Run.Earned.CollectibleChests);
     }
 
     private void FillDoubledRows(ClaimMultiplier? panel, UiNode? offer)
     {
-        offer?.Visible = _run.Energy > 0 || Array.Exists(RunRewards.Currencies, t => CanDouble(t) && _run[t] > 0);
+        offer?.Visible = Run.Earned.Energy > 0 || Array.Exists(RunRewards.Currencies, t => Run.CanDouble(t) && Run.Earned[t] > 0);
         if (panel is null) return;
         panel.ResetCloseAll();
         foreach (var type in RunRewards.Currencies)
-            if (CanDouble(type)) panel.WritePrize(RowOf(type), 2 * _run[type]);
-        panel.WritePrize(EndGameRewardType.Energy, 2 * _run.Energy);
+            if (Run.CanDouble(type)) panel.WritePrize(RowOf(type), 2 * Run.Earned[type]);
+        panel.WritePrize(EndGameRewardType.Energy, 2 * Run.Earned.Energy);
     }
 
     /// <summary>The panel's clip calls this before it brings the offer to double.</summary>
@@ -107,25 +107,25 @@ public partial class InGameUI
         if (comleteRewards is { } panel)
         {
             yield return Wait.For(PlayCompleteCoinToEnergyConversion(panel));
-            if (_runRewardMultiplier > 1f)
+            if (Run.Multiplier > 1f)
             {
                 yield return Wait.RealSeconds(CompleteMultiplierDelay + 0.5f);
-                ReadOnlySpan<EndGameRewardType> ring = IsStageThreeCompletionRingReward ? [EndGameRewardType.RingCurrency] : [];
+                ReadOnlySpan<EndGameRewardType> ring = Run.OpensRing ? [EndGameRewardType.RingCurrency] : [];
                 ReadOnlySpan<EndGameRewardType> gold = IsBaseScene ? [EndGameRewardType.Gold] : [];
-                panel.WriteMultiplier(_runRewardMultiplier, [.. gold, .. ring, .. NeverMultiplied]);
+                panel.WriteMultiplier(Run.Multiplier, [.. gold, .. ring, .. NeverMultiplied]);
                 CountRowsUp(panel, countsGold: !IsBaseScene);
             }
         }
         CountDoubledRowsUp(comleteRewardsX2);
         yield return Wait.RealSeconds(CountDuration);
-        if (_runRewardMultiplier > 1f) yield return Wait.RealSeconds(0.5f);
+        if (Run.Multiplier > 1f) yield return Wait.RealSeconds(0.5f);
         SetPanelSpeed(levelCompletePanel, 1f);
     }
 
     /// <summary>The gold of the chapter pours into the energy row. Elsewhere the gold is paid and stays.</summary>
     private IEnumerator<Wait> PlayCompleteCoinToEnergyConversion(ClaimMultiplier panel)
     {
-        var (energy, gold) = (_run.Energy, GoldAtCompletion);
+        var (energy, gold) = (Run.Earned.Energy, GoldAtCompletion);
         if (CurrenciesHandler.GetInstance() is not { } currencies || gold <= 0 || !IsBaseScene)
         {
             panel.SetPrizeAmount(EndGameRewardType.Energy, energy);
@@ -167,7 +167,7 @@ public partial class InGameUI
 
     private void StartFailRewardMultiplierSequence()
     {
-        if (_runRewardMultiplier <= 1f) CountDoubledRowsUp(endGameRewardsX2);
+        if (Run.Multiplier <= 1f) CountDoubledRowsUp(endGameRewardsX2);
         else StartPanelSequence(FailRewardMultiplierSequence());
     }
 
@@ -178,7 +178,7 @@ public partial class InGameUI
         yield return Wait.RealSeconds(0.5f);
         if (failRewards is { } panel)
         {
-            panel.WriteMultiplier(_runRewardMultiplier, NeverMultiplied);
+            panel.WriteMultiplier(Run.Multiplier, NeverMultiplied);
             CountRowsUp(panel, countsGold: true);
         }
         CountDoubledRowsUp(endGameRewardsX2);
@@ -189,15 +189,15 @@ public partial class InGameUI
     private void CountRowsUp(ClaimMultiplier panel, bool countsGold)
     {
         foreach (var type in RunRewards.Currencies)
-            if (countsGold || type != CurrencyTypes.Coins) panel.AnimatePrize(RowOf(type), _run[type], Multiplied(type), CountDuration, highlight: false);
+            if (countsGold || type != CurrencyTypes.Coins) panel.AnimatePrize(RowOf(type), Run.Earned[type], Run.Multiplied(type), CountDuration, highlight: false);
     }
 
     private void CountDoubledRowsUp(ClaimMultiplier? panel)
     {
         if (panel is null) return;
         foreach (var type in RunRewards.Currencies)
-            if (CanDouble(type)) panel.AnimatePrize(RowOf(type), 2 * _run[type], 2 * Multiplied(type), CountDuration, highlight: true);
-        panel.AnimatePrize(EndGameRewardType.Energy, 2 * _run.Energy, 2 * _run.Energy, CountDuration, highlight: true);
+            if (Run.CanDouble(type)) panel.AnimatePrize(RowOf(type), 2 * Run.Earned[type], 2 * Run.Multiplied(type), CountDuration, highlight: true);
+        panel.AnimatePrize(EndGameRewardType.Energy, 2 * Run.Earned.Energy, 2 * Run.Earned.Energy, CountDuration, highlight: true);
     }
 
     /// <summary>A panel left in the middle of its sequence would open frozen the next time.</summary>

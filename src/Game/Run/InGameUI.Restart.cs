@@ -77,7 +77,7 @@ public partial class InGameUI
         CoverScreen();
         // The pause panel is still there in the seconds between a kill and the panel it earns.
         _ending?.Stop();
-        if (Outcome == RunOutcome.Open) _owedRun?.Cancel();
+        if (Run.Outcome == RunOutcome.Open) _owedRun?.Cancel();
         else _owedRun?.PayRest();
         yield return Wait.Seconds(1f);
         if (IsBaseScene) yield return Wait.For(SoftRestart());
@@ -149,9 +149,7 @@ public partial class InGameUI
         PlayerStatSkillUIControl.Instance?.hideShowButton?.SetActive(false);
         _ending?.Stop();
         _ending = null;
-        levelStarted = false;
-        levelFinished = true; // holds the enemies still until they are gone
-        Outcome = RunOutcome.Open;
+        Run.PutAway();
         _bossPos = null;
         ChapterCoins = 0;
         Array.Clear(_bossPays);
@@ -190,7 +188,7 @@ public partial class InGameUI
         Reset(Scene.Find<ComboCounter>(includeInactive: true), PowerBarBehaviour.Instance, EnemyCreator.instance);
         ResetPickups(); // the last enemies may have dropped some in the meantime
         FxManager.instance?.ClearNumbers();
-        levelFinished = false;
+        Run.Reopen();
     }
 
     private static void ResetBars()
@@ -232,9 +230,8 @@ public partial class InGameUI
     private void ResetRewards()
     {
         _owedRun?.Cancel();
-        _run.Clear();
-        _runRewardMultiplier = 1f;
-        _areRewardsClaimed = _areRewardActionsLocked = _isBaseSceneRequested = false;
+        Run.ClearRewards();
+        _areRewardActionsLocked = _isBaseSceneRequested = false;
         ResetPanels();
     }
 

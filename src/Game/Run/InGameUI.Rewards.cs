@@ -12,13 +12,9 @@ public partial class InGameUI
     public KitButton? rewardedX2Claim, rewardedX2ClaimWeeklyFree, returnFailButton100Gem;
     public KitButton? rewardedX2ClaimComplete, rewardedX2ClaimCompleteWeeklyFree, returnFailButton100GemComplete;
 
-    private readonly RunRewards _run = new();
-    private float _runRewardMultiplier = 1f;
     private OwedReward? _owedRun;
     private double _rewardsLandAt;
-    private bool _areRewardsClaimed, _areRewardActionsLocked, _isBaseSceneRequested, _isFailInterstitialRunning;
-
-    public RunRewards RunRewards => _run;
+    private bool _areRewardActionsLocked, _isBaseSceneRequested, _isFailInterstitialRunning;
 
     /// <summary>What a pickup yields, after the income upgrades.</summary>
     public int GetCollectedRunRewardAmount(float baseAmount, CurrencyTypes currencyType) =>
@@ -26,65 +22,37 @@ public partial class InGameUI
 
     public void RegisterRunCurrencyReward(CurrencyTypes type, float amount)
     {
-        _run.Add(type, amount);
+        Run.Earned.Add(type, amount);
         SaveManager.Instance?.RequestSketch();
     }
 
     /// <summary>For rewards that the giant has already paid.</summary>
-    public void RegisterImmediatelyGrantedRunCurrencyReward(CurrencyTypes type, float amount) => _run.Add(type, amount, isGranted: true);
+    public void RegisterImmediatelyGrantedRunCurrencyReward(CurrencyTypes type, float amount) => Run.Earned.Add(type, amount, isGranted: true);
 
     /// <summary>For energy that the giant has already paid.</summary>
-    public void RegisterRunEnergyReward(int baseAmount, int amount) => _run.AddEnergy(amount, isGranted: true);
+    public void RegisterRunEnergyReward(int baseAmount, int amount) => Run.Earned.AddEnergy(amount, isGranted: true);
 
     /// <summary>Chests are earned where they are picked up; here they are only counted for the panel.</summary>
-    public void CollectedChestSave(ChestTypes chestType, int amount) => _run.AddChests(chestType, amount);
-
-    private int GetStageRewardAmount(int collected) => RunRewards.ToWhole(Math.Max(1f, _runRewardMultiplier) * collected);
-
-    /// <summary>The panel's amount. The ring currency that comes with the opened ring is never multiplied.</summary>
-    private int Multiplied(CurrencyTypes type) =>
-        type == CurrencyTypes.RingCurrency && IsStageThreeCompletionRingReward ? _run[type] : GetStageRewardAmount(_run[type]);
-
-    /// <summary>Shop gems and event currency are never doubled, coins only after a lost run.</summary>
-    private bool CanDouble(CurrencyTypes type) => type switch
-    {
-        CurrencyTypes.Gem or CurrencyTypes.RedGem or CurrencyTypes.PetGem or CurrencyTypes.RingCurrency => true,
-        CurrencyTypes.Coins => Outcome != RunOutcome.Won,
-        _ => false,
-    };
-
-    /// <summary>What leaving the panel pays, less what was granted before.</summary>
-    public int GetPayout(CurrencyTypes type, bool x2)
-    {
-        // The coins of a finished chapter have turned into energy.
-        if (type == CurrencyTypes.Coins && Outcome == RunOutcome.Won && IsBaseScene) return 0;
-        if (x2 && CanDouble(type)) return Math.Max(0, 2 * Multiplied(type) - _run.Granted(type));
-        var rest = _run[type] - _run.Granted(type);
-        if (rest <= 0) return 0;
-        return type == CurrencyTypes.RingCurrency && IsStageThreeCompletionRingReward ? rest : GetStageRewardAmount(rest);
-    }
-
-    public int GetEnergyPayout(bool x2) => (x2 ? 2 * _run.Energy : _run.Energy) - _run.GrantedEnergy;
+    public void CollectedChestSave(ChestTypes chestType, int amount) => Run.Earned.AddChests(chestType, amount);
 
     /// <summary>Pays the run with icons that fly from the panel's rows.</summary>
     private void ClaimPendingRunRewards(bool x2)
     {
-        if (_areRewardsClaimed) return;
-        _areRewardsClaimed = true;
+        if (!Run.TryPay()) return;
         _owedRun?.Cancel();
-        (Outcome == RunOutcome.Won ? completeActions : failActions)?.SetTrigger(AnimatorHashHolder.GoHash);
+        (Run.Outcome == RunOutcome.Won ? completeActions : failActions)?.SetTrigger(AnimatorHashHolder.GoHash);
         if (CurrenciesHandler.GetInstance() is not { } currencies) return;
         var panel = ShownPanel(x2);
         foreach (var type in RunRewards.Currencies)
         {
-            var amount = GetPayout(type, x2);
+            var amount = Run.GetPayout(type, x2);
             if (amount <= 0) continue;
             _rewardsLandAt = Time.RealNow + RewardFlightTime;
-            var from = (x2 && CanDouble(type) ? panel : ShownPanel(false))?.GetRewardPosition(RowOf(type)) ?? default;
+            var from = (x2 && Run.CanDouble(type) ? panel : ShownPanel(false))?.GetRewardPosition(RowOf(type)) ?? default;
             if (type == CurrencyTypes.EventPassCurrency && EventPassController.Instance is { } pass) pass.ShowEndOfRunEventCurrencyReward(amount, from, true);
             else currencies.Spawn2DCurrency(amount, type, from, isUI: true);
         }
-        var energy = GetEnergyPayout(x2);
+        var energy = Run.GetEnergyPayout(x2);
         if (energy <= 0) return;
         _rewardsLandAt = Time.RealNow + RewardFlightTime;
         currencies.Spawn2DEnergy(energy, panel?.GetRewardPosition(EndGameRewardType.Energy) ?? default, isUI: true);
@@ -100,28 +68,27 @@ public partial class InGameUI
     /// <summary>A finished chapter is in the save from the blow that ended it, so its rewards must be too.</summary>
     private void ForeseeRunRewards()
     {
-        if (_areRewardsClaimed) return;
+        if (Run.IsPaid) return;
         foreach (var type in RunRewards.Currencies)
-            if (GetPayout(type, x2: false) is > 0 and var amount)
+            if (Run.GetPayout(type, x2: false) is > 0 and var amount)
                 OwedRewards.Foresee(amount, type);
-        OwedRewards.ForeseeEnergy(Math.Max(0, GetEnergyPayout(x2: false)));
+        OwedRewards.ForeseeEnergy(Math.Max(0, Run.GetEnergyPayout(x2: false)));
         KeepReached();
     }
 
     /// <summary>Pays plainly and at once, without a flight.</summary>
     private void SettleRunRewards()
     {
-        if (_areRewardsClaimed) return;
-        _areRewardsClaimed = true;
+        if (!Run.TryPay()) return;
         foreach (var type in RunRewards.Currencies)
-            if (GetPayout(type, x2: false) is > 0 and var amount) CurrenciesHandler.GetInstance()?.UpdateCurrency((long)amount, type);
-        if (GetEnergyPayout(x2: false) is > 0 and var energy) EnergyHandler.GetInstance()?.AddEnergy(energy);
+            if (Run.GetPayout(type, x2: false) is > 0 and var amount) CurrenciesHandler.GetInstance()?.UpdateCurrency((long)amount, type);
+        if (Run.GetEnergyPayout(x2: false) is > 0 and var energy) EnergyHandler.GetInstance()?.AddEnergy(energy);
         KeepReached();
     }
 
     private void KeepReached()
     {
-        if (IsBaseScene && Outcome != RunOutcome.Won) StageInducator.instance?.KeepReached();
+        if (IsBaseScene && Run.Outcome != RunOutcome.Won) StageInducator.instance?.KeepReached();
     }
 
     public static EndGameRewardType RowOf(CurrencyTypes type) => type switch

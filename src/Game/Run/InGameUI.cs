@@ -15,8 +15,11 @@ public partial class InGameUI : Component
 
     private static InGameUI? _instance;
 
-    // Kind of scene; with neither set it is the menu and the fight in one.
-    public bool isSceneDungeon, isSceneGaint;
+    /// <summary>A chapter's run shares its scene with the menu; the others have their own.</summary>
+    public RunKind kind { get => Run.Kind; init => Run = new CurrentRun(value); }
+    public CurrentRun Run { get; private init; } = new(RunKind.Chapter);
+    public bool isSceneDungeon => kind == RunKind.Dungeon;
+    public bool isSceneGaint => kind == RunKind.Giant;
 
     public UiNode? tapToStartPanel, dungeontapToStartPanel, pausePanel, pauseButton, bottomMenues;
 
@@ -53,13 +56,8 @@ public partial class InGameUI : Component
     public int energyPerLevel = 5;
     public InGameUIMenuController? menuController;
 
-    public bool levelStarted { get; private set; }
-
-    /// <summary>Set when the end of the run is being shown, seconds after it was decided.</summary>
-    public bool levelFinished { get; set; }
-
-    /// <summary>Decided by the boss's or the fighter's death, long before <see cref="levelFinished"/>; open again with the next run.</summary>
-    public RunOutcome Outcome { get; private set; }
+    public bool levelStarted => Run.IsStarted;
+    public bool levelFinished => Run.IsOver;
 
     /// <summary>From the first step of a restart or a scene change until the screen is uncovered again.</summary>
     public bool isLoading { get; private set; }
@@ -69,7 +67,7 @@ public partial class InGameUI : Component
     /// <summary>The selected tab of the menu; 2 is the fight, 0 also stands for a scene without a menu.</summary>
     public int lastMenuID => menuController.Live()?.lastMenuID ?? 0;
 
-    internal bool IsBaseScene => !isSceneDungeon && !isSceneGaint;
+    internal bool IsBaseScene => kind == RunKind.Chapter;
 
     /// <summary>A dungeon or the giant: nothing is sold there.</summary>
     public static bool IsModeScene => instance is { IsBaseScene: false } || GameManager.Instance is { isDungeonScene: true };
@@ -78,21 +76,18 @@ public partial class InGameUI : Component
     public static bool AreFreeRunsOver => SavePrefs.GetInt(StartTryCountKey) >= Unlocks.FreeRuns;
     private static bool IsEnergyUnlocked => SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey);
 
-    /// <summary>Only the first outcome of a run counts: false for every later one, which then must do nothing.</summary>
-    public bool TryDecide(RunOutcome outcome)
+    private void HandleDecided(RunOutcome outcome)
     {
-        if (Outcome != RunOutcome.Open) return false;
-        Outcome = outcome;
-        if (isSceneDungeon) return true; // a dungeon pays by its level
+        if (Run.IsPaidByLevel) return;
         if (outcome == RunOutcome.Won) EarnVictory();
         OweRunRewards();
         SaveManager.Instance?.RequestSaveAtOnce();
-        return true;
     }
 
     protected override void OnCreate()
     {
         _instance = this;
+        Run.Decided += HandleDecided;
         menuController ??= InGameUIMenuController.instance;
     }
 
@@ -103,10 +98,10 @@ public partial class InGameUI : Component
         LoadSettings();
         LoadingPanelHandler.Instance?.Cover(false);
         if (Transition.Instance is { IsClosed: true } transition) transition.PlayOff();
-        if (isSceneDungeon) Invoke(nameof(StartDungeon), StartDungeon, 3.5f);
+        if (Run.IsPaidByLevel) Invoke(nameof(StartDungeon), StartDungeon, 3.5f);
         else if (isSceneGaint)
         {
-            levelStarted = true;
+            Run.Start();
             GameManager.Instance?.LightsActivity(true);
             RefreshBackgroundMusicState(false);
             PlayerStatSkillUIControl.Instance?.LevelStartedForSkillUI();
@@ -145,9 +140,8 @@ public partial class InGameUI : Component
             }
         }
         if (IsBaseScene) GameManager.Instance?.statDB.ReadGuaranteedSkill();
-        _runRewardMultiplier = ResolveSelectedRunRewardMultiplier();
+        Run.Start(ResolveSelectedRunRewardMultiplier());
         _areRewardActionsLocked = _isBaseSceneRequested = false;
-        levelStarted = true;
         OweRunRewards();
         AudioManager.Instance?.Play("bell");
         GameSpeedController.Instance?.ApplySpeedPreference();
@@ -167,7 +161,7 @@ public partial class InGameUI : Component
     public void StartDungeon()
     {
         if (levelStarted || DungeonGameController.Instance is { ShouldBlockDungeonStart: true }) return;
-        levelStarted = true;
+        Run.Start();
         GameSpeedController.Instance?.ApplySpeedPreference();
         dungeontapToStartPanel?.Visible = false;
     }
@@ -212,7 +206,7 @@ public partial class InGameUI : Component
         CancelInvoke(nameof(ClosePausePanel));
         pausePanel?.Visible = true;
         restartButton?.Node.Visible = levelStarted;
-        restartWarning?.Visible = levelStarted && Outcome == RunOutcome.Open;
+        restartWarning?.Visible = levelStarted && Run.Outcome == RunOutcome.Open;
         menuSettings?.Visible = !levelStarted;
         resumeButton?.Text = levelStarted ? "RESUME" : "DONE";
         pauseTitle?.Text = levelStarted ? "PAUSE" : "SETTINGS";
@@ -330,6 +324,6 @@ public partial class InGameUI : Component
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (paused && levelStarted && Outcome == RunOutcome.Open) PauseGame();
+        if (paused && levelStarted && Run.Outcome == RunOutcome.Open) PauseGame();
     }
 }

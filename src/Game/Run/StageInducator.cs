@@ -44,7 +44,7 @@ public partial class StageInducator : Component, IRunReset
     public void StageInducatorHandler(int deadEnemyCount, int currentStage)
     {
         // The chapter is already the next one when the last enemies of a won run fall.
-        if (Waves is not { } waves || InGameUI.instance is { Outcome: RunOutcome.Won }) return;
+        if (Waves is not { } waves || CurrentRun.Instance is { Outcome: RunOutcome.Won }) return;
         var total = waves.GetEnemyStageCount(SaveLoadManager.GetChapter());
         var isBoss = currentStage >= total;
         WriteTexts();

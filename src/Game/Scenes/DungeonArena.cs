@@ -43,7 +43,7 @@ public sealed class DungeonArena
 
         Kit.Screen("Status icons", -210).Object.Add<StatusIcons>();
         ToastCanvas.Build();
-        var screen = new InGameUI { isSceneDungeon = true };
+        var screen = new InGameUI { kind = RunKind.Dungeon };
         var arena = new DungeonArena
         {
             Run = game.Add(new DungeonGameController { startBackCounter = true }), Screen = screen,

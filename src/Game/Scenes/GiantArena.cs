@@ -3,8 +3,6 @@ namespace Korvane.Game.Scenes;
 /// <summary>The scene of the giant: the hall, the fighter with all he owns, and what comes up behind the ring.</summary>
 public static class GiantArena
 {
-    internal const float BehindRing = 7.7f;
-
     public static void Build()
     {
         var game = new SceneObject("Game");
@@ -30,9 +28,9 @@ public static class GiantArena
         PetTemplates.Place(new(-2.7f, 0f, -1.9f), new(2.7f, 0f, -1.9f), new(1.5f, 0f, -3.3f)); // his hands lie where they usually stand
 
         ToastCanvas.Build();
-        var screen = new InGameUI { isSceneGaint = true };
+        var screen = new InGameUI { kind = RunKind.Giant };
         var place = new SceneObject("Giant fight");
-        place.Transform.Position = new Vector3(0f, ArenaPlan.GroundLevel, BehindRing);
+        place.Transform.Position = new Vector3(0f, ArenaPlan.GroundLevel, GiantTemplate.BehindRing);
         place.Transform.Rotation = Geometry.Yaw(180f);
         Transform[] shaken = [Scene.FindObject("Ring", includeInactive: true)!.Transform, Scene.FindObject(MeshNames.Canvas, includeInactive: true)!.Transform];
         var fight = new EndlessFightControl { endlessFightSO = GiantTable.Create(), gaintTemplate = () => GiantTemplate.Build(shaken) };

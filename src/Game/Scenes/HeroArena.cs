@@ -22,7 +22,7 @@ public static class HeroArena
         cameras.Object.Add(new RingCameraController());
 
         ToastCanvas.Build();
-        var screen = new InGameUI { isSceneDungeon = true };
+        var screen = new InGameUI { kind = RunKind.Heroes };
         var battle = new HeroBattle { database = HeroTable.Create(), heroTemplate = HeroBattleTemplates.Hero, foeTemplate = HeroBattleTemplates.Foe };
         HeroBattleHud.Build(screen, battle, cameras);
         DungeonArena.BuildPause(screen, battle.Leave);

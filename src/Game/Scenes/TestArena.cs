@@ -23,7 +23,7 @@ public static class TestArena
         OwnedSet.Build();
 
         ToastCanvas.Build();
-        var screen = new InGameUI { isSceneGaint = true }; // like there, the fight is on from the start and ends in the menu
+        var screen = new InGameUI { kind = RunKind.Giant }; // like there, the fight is on from the start and ends in the menu
         var run = screen.runPanel = Kit.Canvas("Run", HudOrder).Group("RunPanel").Filling();
         screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
         FighterBars.Build(run, HpBehaviour.Instance!);

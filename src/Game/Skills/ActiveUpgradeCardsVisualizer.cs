@@ -129,7 +129,7 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
     /// <summary>Opens the places that the last chapter brought.</summary>
     private IEnumerator<Wait> Reveal(List<int> indexes)
     {
-        yield return Wait.Until(static () => InGameUI.instance is { levelStarted: true }); // the menu hides the row
+        yield return Wait.Until(static () => CurrentRun.Instance is { IsStarted: true }); // the menu hides the row
         foreach (var index in indexes)
         {
             if (index < 0 || index >= allCards.Count) continue;

@@ -31,8 +31,8 @@ public class PlayerStatSkillUIControl : Component, IRunReset
     public static PlayerStatSkillUIControl? Instance => Scene.Cached(ref _instance);
 
     private static bool IsDungeonGame => GameManager.Instance is { isDungeonScene: true };
-    private static bool IsDungeonScene => IsDungeonGame || InGameUI.instance is { isSceneDungeon: true };
-    private static bool IsRunLive => InGameUI.instance is { levelStarted: true, levelFinished: false };
+    private static bool IsDungeonScene => IsDungeonGame || CurrentRun.Instance is { Kind: RunKind.Dungeon };
+    private static bool IsRunLive => CurrentRun.Instance is { IsFightOn: true };
 
     protected override void OnCreate()
     {
@@ -159,7 +159,7 @@ public class PlayerStatSkillUIControl : Component, IRunReset
     public void RefreshMenuVisibility()
     {
         if (miniquestPanel is null) return;
-        miniquestPanel.Visible = panelObje is { Visible: true } && InGameUI.instance is { levelStarted: true }
+        miniquestPanel.Visible = panelObje is { Visible: true } && CurrentRun.Instance is { IsStarted: true }
             && SaveLoadManager.GetPurchasedTalentType(TalentType.Quest) > 0;
     }
 
@@ -171,7 +171,7 @@ public class PlayerStatSkillUIControl : Component, IRunReset
         if (IsDungeonScene || slotIndex < 0 || slotIndex >= allSkillUi.Count) yield break;
         var slot = allSkillUi[slotIndex];
         slot.ShowLocked("");
-        yield return Wait.Until(static () => InGameUI.instance is { levelStarted: true });
+        yield return Wait.Until(static () => CurrentRun.Instance is { IsStarted: true });
         var isHit = false;
         PlayerBehaviour.Instance?.PunchScreen(() =>
         {

@@ -103,10 +103,10 @@ public class BossEnemyBehaviour : EnemyBehaviour
 
     private void BossCome()
     {
-        if (!IsAlive() || InGameUI.instance is { levelFinished: true }) return;
+        if (!IsAlive() || CurrentRun.Instance is { IsOver: true }) return;
         Sounds.Intensity = AudioManager.BossMusic;
         AudioManager.Instance?.Play("bell");
-        AudioManager.Instance?.BossAhhSound();
+        AudioManager.Instance?.Play("bossRoar");
         BossHPControl.instance?.BossArrived();
         StageInducator.instance?.BossArrived();
         GameManagerRef?.SetBossLight(true);
@@ -203,9 +203,9 @@ public class BossEnemyBehaviour : EnemyBehaviour
         if (!IsOutOfPlay)
         {
             // From here on the run is won and paid, even if the fighter falls or the player leaves before the panel comes.
-            if (InGameUIRef is { } ui && ui.TryDecide(RunOutcome.Won))
+            if (CurrentRun.Instance?.TryDecide(RunOutcome.Won) == true)
             {
-                if (TakeCarriedChestKey()) ui.OweBossChest(carriedChestType, 1);
+                if (TakeCarriedChestKey()) InGameUIRef?.OweBossChest(carriedChestType, 1);
                 Count(QuestType.defeatBoss, 1f);
             }
             Bar?.BossDead(GetTDPos().Position);
@@ -228,7 +228,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
         yield return Wait.Until(static () => GameSpeedController.Instance is not { IsDeathSlowMotionActive: true });
 
         // One that burnt to death after the fighter fell pays nothing.
-        if (InGameUIRef is not { Outcome: not RunOutcome.Lost } ui) yield break;
+        if (InGameUIRef is not { Run.Outcome: not RunOutcome.Lost } ui) yield break;
         if (ragdoll?.Hips is { } hips) ui.BossDiePos(hips);
         ui.SpawnBossCompletionCoinsImmediately(Transform.Position);
         ui.SpawnBossCompletionChestImmediately(Transform.Position);

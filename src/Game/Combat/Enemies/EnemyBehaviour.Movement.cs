@@ -206,7 +206,7 @@ public partial class EnemyBehaviour
     protected void DealDamageToPlayerInRadius(float damage, float radius)
     {
         // A clip may still be running when the run is over.
-        if (InGameUIRef is { levelFinished: true }) return;
+        if (CurrentRun.Instance is { IsOver: true }) return;
         if (Physics.OverlapSphere(Transform.Position + Vector3.UnitY, radius, Found, MaskPlayer) == 0) return;
         if ((playerHpControl as Component).Live() is null)
             playerHpControl = PlayerStats?.Object.GetInChildren<IHPControl>(true) ?? Found[0].Object.GetInChildren<IHPControl>(true);

@@ -30,7 +30,7 @@ public partial class EnemyBehaviour
         StepKnockback(dt);
         StepStun(dt);
         StepAppearing(dt);
-        if (InGameUIRef is { levelFinished: true })
+        if (CurrentRun.Instance is { IsOver: true })
         {
             if (_cheers && IsAlive()) ShowFallenFighter(dt);
             return;

@@ -231,8 +231,8 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     private void CheckGameStop()
     {
         isStopped = GameManagerRef?.IsGameStopped ?? false;
-        if (isStopped || InGameUIRef is { levelFinished: true }) SetWalking(false);
-        _cheers = isStopped && InGameUIRef is { levelFinished: true, Outcome: RunOutcome.Lost };
+        if (isStopped || CurrentRun.Instance is { IsOver: true }) SetWalking(false);
+        _cheers = isStopped && CurrentRun.Instance is { IsOver: true, Outcome: RunOutcome.Lost };
         anim?.SetBool(EnemyMotions.Cheers, _cheers);
         UpdateAnimatorPlaybackSpeed();
     }

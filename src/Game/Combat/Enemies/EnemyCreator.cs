@@ -21,7 +21,7 @@ public class EnemyCreator : Component, IRunReset
     public int nextWaveSpawnRemainingEnemyThreshold = 5;
 
     /// <summary>Only used when the remote value is missing.</summary>
-    public float bossHpMultiplierFromLastEnemy = 60f;
+    public float bossHpMultiplierFromLastEnemy = 50f;
 
     /// <summary>For developers: the last enemies of a stage that may end turn yellow.</summary>
     public bool debugColorChange;
@@ -51,7 +51,7 @@ public class EnemyCreator : Component, IRunReset
     public int DisplayDeadEnemyCount { get; private set; }
 
     private static WaveDB Waves => GameManager.Instance!.waveDB;
-    private static bool CanSpawn() => GameManager.Instance is not { IsGameStopped: true } && InGameUI.instance is not { levelFinished: true };
+    private static bool CanSpawn() => GameManager.Instance is not { IsGameStopped: true } && CurrentRun.Instance is not { IsOver: true };
 
     protected override void OnCreate()
     {
@@ -67,7 +67,7 @@ public class EnemyCreator : Component, IRunReset
     private IEnumerator<Wait> MatChange()
     {
         RefreshProgress();
-        yield return Wait.Until(static () => InGameUI.instance is { levelStarted: true });
+        yield return Wait.Until(static () => CurrentRun.Instance is { IsStarted: true });
         var chapter = _chapter = SaveLoadManager.GetChapter();
         EnemyHpDebugRunLogger.LogRunSummary(chapter);
         var stageCount = Waves.GetEnemyStageCount(chapter);
@@ -276,7 +276,7 @@ public class EnemyCreator : Component, IRunReset
     /// <summary>For developers and tests: kills what is out and skips what is still to come of this wave.</summary>
     public void CompleteCurrentWave()
     {
-        if (InGameUI.instance is not { levelStarted: true, levelFinished: false }) return;
+        if (CurrentRun.Instance is not { IsFightOn: true }) return;
         _forceCompleteCurrentWaveRequested = true;
         foreach (var enemy in _currentWaveEnemies.ToArray())
             if (enemy.IsAlive()) enemy.Die();

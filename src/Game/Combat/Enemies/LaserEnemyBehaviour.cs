@@ -12,7 +12,7 @@ public class LaserEnemyBehaviour : EnemyBehaviour
 
     private Routine? laserRoutine;
 
-    private bool IsRunOver => InGameUIRef is { levelFinished: true };
+    private bool IsRunOver => CurrentRun.Instance is { IsOver: true };
 
     protected override float GetPreferredCombatDistance(float playerRangeValue) => Math.Max(minimumDistance, playerRangeRatio * playerRangeValue);
 

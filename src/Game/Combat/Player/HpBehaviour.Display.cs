@@ -62,7 +62,7 @@ public partial class HpBehaviour
             lateHpSlider.Value = Geometry.Lerp(_lateFrom, _lateTo, _lateT);
         }
         // The cameras of the end look past the head.
-        barPanel?.Visible = InGameUI.instance is not { Outcome: not RunOutcome.Open };
+        barPanel?.Visible = CurrentRun.Instance is not { Outcome: not RunOutcome.Open };
         if (_barT >= 1f) return;
         _barT = Math.Min(1f, _barT + seconds * 5f);
         barPanel?.Transform.LocalScale = Vector3.Lerp(barPanel.Transform.LocalScale, Vector3.One, _barT);

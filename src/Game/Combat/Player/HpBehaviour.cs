@@ -95,10 +95,10 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
     public void SetHpValue(float damage, SceneObject? attacker)
     {
         FindReferences();
-        if (_player is not null && CheatBehaviour.combatCheatActive) return;
+        if (_player is not null && Developer.IsBoosted) return;
         // A won run cannot be lost any more, a dead fighter not die again, nobody die behind the cards of a level-up,
         // and blows of the last run do not reach the next.
-        if (_player is { IsDead: true } || IsFightStopped || InGameUI.instance is { Outcome: RunOutcome.Won } or { levelStarted: false }) return;
+        if (_player is { IsDead: true } || IsFightStopped || CurrentRun.Instance is { Outcome: RunOutcome.Won } or { IsStarted: false }) return;
         _player?.ReportHostileAction(attacker);
         if (_hp <= 0f)
         {
@@ -194,7 +194,7 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
 
     private bool TryStartGiantLethalSlowMotion(SceneObject? attacker)
     {
-        if (_isGiantLethalSlowMotionActive || InGameUI.instance is not { isSceneGaint: true }) return false;
+        if (_isGiantLethalSlowMotionActive || CurrentRun.Instance is not { Kind: RunKind.Giant }) return false;
         if (attacker.Live()?.GetInParents<EndlessGaintBehaviour>() is not { } giant) return false;
         StartRoutine(GiantLethalSlowMotion(giant));
         return true;

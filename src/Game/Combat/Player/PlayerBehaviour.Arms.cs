@@ -21,7 +21,7 @@ public partial class PlayerBehaviour
     public int GetExtraArmCount => Math.Max(0, _armCount - 1);
     public bool isReachedMaxArm => _armCount >= allAttackArmConfs.Count - 1;
 
-    private bool IsDungeonOrGiantScene => Gm is { isDungeonScene: true } || InGameUI.instance is { isSceneGaint: true };
+    private bool IsDungeonOrGiantScene => Gm is { isDungeonScene: true } || CurrentRun.Instance is { Kind: RunKind.Giant };
 
     /// <summary>An arm picked in the run. The game was stopped for the pick and always goes on afterwards.</summary>
     public void AddArm()
@@ -39,7 +39,7 @@ public partial class PlayerBehaviour
     /// <summary>After a change of clothes in the menu.</summary>
     public void RefreshItemArms()
     {
-        if (_itemArms != CountItemArms() && InGameUI.instance is { levelStarted: false }) CheckStartArmCount();
+        if (_itemArms != CountItemArms() && CurrentRun.Instance is { IsStarted: false }) CheckStartArmCount();
     }
 
     private void CheckStartArmCount()
@@ -64,7 +64,7 @@ public partial class PlayerBehaviour
     private void HandleExtraArmStateChanged(int extraArmCount, int powerLevel)
     {
         // A finished chapter takes the bought arms; the winner keeps them until the next run.
-        if (InGameUI.instance is { Outcome: RunOutcome.Won }) return;
+        if (CurrentRun.Instance is { Outcome: RunOutcome.Won }) return;
         var before = _armCount;
         ApplyPersistentExtraArmCount(extraArmCount + CountItemArms(), playFeedback: extraArmCount > 0);
         ApplyArmPowerLevel(powerLevel);
@@ -94,7 +94,7 @@ public partial class PlayerBehaviour
     /// <summary>Arms are bought in the menu and picked in a run.</summary>
     private void RestoreCamera()
     {
-        if (InGameUI.instance is { levelStarted: true }) Gm?.ringCameraController?.ZoomOut();
+        if (CurrentRun.Instance is { IsStarted: true }) Gm?.ringCameraController?.ZoomOut();
         else RingCameraController.SwitchToRingCamera(Cams.Cam2_RingCam, 0.08f);
     }
 

@@ -6,7 +6,7 @@ public partial class PlayerBehaviour
     private static readonly string[] Deaths = [AnimatorHashHolder.Dead1Hash, AnimatorHashHolder.Dead2Hash, AnimatorHashHolder.Dead3Hash,
         AnimatorHashHolder.Dead4Hash];
 
-    private bool IsOver => isDead || InGameUI.instance is { levelFinished: true };
+    private bool IsOver => isDead || CurrentRun.Instance is { IsOver: true };
     private Animator? Body => animator.Length > 0 ? animator[0] : null;
 
     private void Taunt()
@@ -57,20 +57,19 @@ public partial class PlayerBehaviour
     /// <summary>The end of the run, unless it is decided already.</summary>
     public void Dead()
     {
-        if (isDead || InGameUI.instance?.TryDecide(RunOutcome.Lost) == false) return;
+        if (isDead || CurrentRun.Instance?.TryDecide(RunOutcome.Lost) == false) return;
         isDead = true;
         ReleaseAllPunches();
         PetManager.Instance?.HandleOwnerDeath();
-        var ui = InGameUI.instance;
-        var isGiant = ui is { isSceneGaint: true };
+        var isGiant = CurrentRun.Instance is { Kind: RunKind.Giant };
         if (Gm is { isDungeonScene: true } && !isGiant)
         {
             DungeonGameController.Instance?.HandleDungeonFail();
-            ui?.levelFinished = true;
+            CurrentRun.Instance?.End();
         }
         else
         {
-            if (ui is not null) StartRoutine(ui.LevelFail());
+            if (InGameUI.instance is { } ui) StartRoutine(ui.LevelFail());
             if (!isGiant) GameSpeedController.Instance?.PlayDeathSlowMotion();
             Gm?.ringCameraController?.SwitchToEndRunCamera();
         }

@@ -62,7 +62,7 @@ public partial class PlayerBehaviour : Component, IRunReset
     public bool isDead { get; private set; }
     public bool IsDead => isDead;
     public HpBehaviour? GetHP => _hp.Live() ?? (_hp = Object.GetInChildren<HpBehaviour>(includeInactive: true));
-    public bool CanStart => !isDead && !_isGameStopped && InGameUI.instance is { levelStarted: true, levelFinished: false };
+    public bool CanStart => !isDead && !_isGameStopped && CurrentRun.Instance is { IsFightOn: true };
     public static bool IsPlayerPunchDisabledByDungeon => DungeonHandler.IsActiveDungeonPlayerPunchDisabled();
 
     private GameManager? Gm => Scene.Cached(ref _gm);

@@ -18,7 +18,7 @@ public class PlayerMergeArmItem : Component
     protected override void Start()
     {
         _size = regularArms[0][0].Transform.LocalScale;
-        if (GameManager.Instance is { isDungeonScene: true } || InGameUI.instance is { isSceneGaint: true }) Show(0);
+        if (GameManager.Instance is { isDungeonScene: true } || CurrentRun.Instance is { Kind: RunKind.Giant }) Show(0);
         else MergeCompleted();
     }
 

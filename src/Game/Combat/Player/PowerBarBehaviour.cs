@@ -6,7 +6,7 @@ public class PowerBarBehaviour : Component, IRunReset
     private static PowerBarBehaviour? _instance;
 
     /// <summary>Experience for the first level, and how much the need grows at first.</summary>
-    public float startExpLevel = 4f, increaseExpPerLevel = 1f;
+    public float startExpLevel = 20f, increaseExpPerLevel = 0f;
     public Label? textLevel, textExpValue;
     public Slider? sliderLevel;
 
@@ -22,7 +22,7 @@ public class PowerBarBehaviour : Component, IRunReset
 
     /// <summary>Once the run is decided nothing may stop the fight any more.</summary>
     public static bool IsLevelUpPresentationBlocked =>
-        InGameUI.instance is { levelFinished: true } or { Outcome: not RunOutcome.Open } || PlayerBehaviour.Instance is { isDead: true };
+        CurrentRun.Instance is { IsOver: true } or { Outcome: not RunOutcome.Open } || PlayerBehaviour.Instance is { isDead: true };
 
     /// <summary>The growth itself grows by one with each level.</summary>
     public float ExpValueCalculator
@@ -86,7 +86,7 @@ public class PowerBarBehaviour : Component, IRunReset
             yield return Wait.Seconds(0.6f);
             if (!IsLevelUpPresentationBlocked) StatSelector.instance?.LoadingPanel(isReroll: false);
             // A skill in flight may have beaten the boss meanwhile, and the victory needs a running game.
-            else if (InGameUI.instance is { Outcome: RunOutcome.Won }) GameManager.Instance?.StartGame();
+            else if (CurrentRun.Instance is { Outcome: RunOutcome.Won }) GameManager.Instance?.StartGame();
         }
         finally
         {

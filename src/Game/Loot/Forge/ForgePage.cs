@@ -146,7 +146,7 @@ public class ForgeSlotView : Component
         icon.Sprite = item?.Icon ?? $"forge-{itemSlot}-0";
         icon.Colour = item is null ? Kit.Soft : Kit.White;
         icon.Alpha = item is null ? 0.22f : 1f;
-        ground.Colour = item is null ? Kit.Panel : AlbumCards.Ground((CollectiblesRarity)item.ItemRarity);
+        ground.Colour = item is null ? Kit.Panel : Kit.CardGround((int)item.ItemRarity);
         if (item is not null && item != _shown) slotAnimator.SetTrigger(AnimatorHashHolder.PopHash);
         _shown = item;
     }
@@ -175,7 +175,7 @@ public class EmberGiver : Component
             Owned.Forge.Begin();
         }
         // An open offer is no fight: nobody shall gather ember by leaving it open.
-        if (InGameUI.instance is not { levelStarted: true } || GameManager.Instance is { IsGameStopped: true }
+        if (CurrentRun.Instance is not { IsStarted: true } || GameManager.Instance is { IsGameStopped: true }
             || Owned.Forge.Tick(Time.Delta) is not (> 0 and var amount)) return;
         newEmberText.Text = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
         place.Target = HpBehaviour.Instance?.Transform; // where his bar hangs, so that it never covers that

@@ -49,7 +49,7 @@ public partial class TutorialManager
     /// <summary>After the first run whose coins pay for it. The first talent comes before it.</summary>
     private bool CanStartFirstFailHpUpgradeTutorial()
     {
-        _hasRunEnded |= InGameUI.instance is { levelFinished: true };
+        _hasRunEnded |= CurrentRun.Instance is { IsOver: true };
         return _hasRunEnded && IsBaseFightMenuIdle() && IncrementalsController.Instance is { } upgrades && HealthOf(upgrades) is var health
             && (upgrades.CanPurchase(health) || upgrades.GetTotalPurchaseCount(health) > 0) && (IsDone(TalentMenuTutorialKey) || !CanStartTalentMenuTutorial());
     }

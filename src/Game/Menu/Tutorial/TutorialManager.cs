@@ -143,9 +143,9 @@ public partial class TutorialManager : Component
 
     // What the player is doing
 
-    private static bool IsRunActive() => InGameUI.instance is { levelStarted: true, levelFinished: false };
+    private static bool IsRunActive() => CurrentRun.Instance is { IsFightOn: true };
     private static bool IsBaseFightMenuIdle() => IsBetweenRuns() && IsTabShown(InGameUIMenuController.FightMenuIndex);
-    private static bool IsBetweenRuns() => InGameUI.instance is { levelStarted: false, levelFinished: false };
+    private static bool IsBetweenRuns() => CurrentRun.Instance is { IsStarted: false, IsOver: false };
     private static bool IsTabShown(int index) => InGameUIMenuController.instance?.lastMenuID == index;
 
     private static Transform? TabButton(int index) => BottomMenu.Instance?.GetButton(index)?.Transform;

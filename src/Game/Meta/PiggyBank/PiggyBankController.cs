@@ -97,7 +97,7 @@ public partial class PiggyBankController : Component, ISaveable
     /// <summary>A run that cost nothing has no energy to show here.</summary>
     protected override void Update()
     {
-        var isRunOn = InGameUI.instance is { levelStarted: true };
+        var isRunOn = CurrentRun.Instance is { IsStarted: true };
         if (isRunOn == _isRunOn) return;
         _isRunOn = isRunOn;
         if (isRunOn && activeEnergyFlySequenceCount == 0) Trigger(piggyBankPanelAnimator, "show", "hide");

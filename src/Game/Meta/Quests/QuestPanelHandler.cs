@@ -29,7 +29,7 @@ public class QuestPanelHandler : Component
     public bool IsQuestPanelOpen => _isActivatedQuestpanel;
     public Transform QuestActivatorTransform => questActivatorButton.Transform;
 
-    private static bool IsDungeon => InGameUI.instance is { isSceneDungeon: true };
+    private static bool IsDungeon => CurrentRun.Instance is { Kind: RunKind.Dungeon };
     private static QuestDB? Quests => GameManager.Instance?.questDB;
 
     public static bool IsQuestUnlocked() => SaveLoadManager.GetPurchasedTalentType(TalentType.Quest) > 0;

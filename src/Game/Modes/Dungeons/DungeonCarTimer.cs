@@ -62,7 +62,7 @@ public class DungeonCarTimer : Component
 
     private IEnumerator<Wait> WaitForLevel()
     {
-        yield return Wait.Until(static () => InGameUI.instance is { levelStarted: true });
+        yield return Wait.Until(static () => CurrentRun.Instance is { IsStarted: true });
         StartCountdown();
     }
 
@@ -98,7 +98,7 @@ public class DungeonCarTimer : Component
         if (_creator is not { HasActiveCar: true }) return;
         isOutcomeTriggered = true;
         DungeonGameController.Instance?.HandleDungeonFail();
-        InGameUI.instance?.levelFinished = true;
+        CurrentRun.Instance?.End();
     }
 
     private void ShowTime(float seconds)

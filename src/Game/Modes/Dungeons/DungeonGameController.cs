@@ -108,8 +108,8 @@ public class DungeonGameController : Component
         _isDecided = true;
         if (InGameUI.instance is { } screen)
         {
-            screen.TryDecide(isSuccess ? RunOutcome.Won : RunOutcome.Lost); // the winner cannot fall any more
-            screen.levelFinished = true;
+            screen.Run.TryDecide(isSuccess ? RunOutcome.Won : RunOutcome.Lost); // the winner cannot fall any more
+            screen.Run.End();
             screen.pauseButton?.Visible = false; // there is nothing left to leave
         }
         if (isSuccess)

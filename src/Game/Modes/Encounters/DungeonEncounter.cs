@@ -113,7 +113,7 @@ public abstract class DungeonCrowd<T, TFoe> : DungeonEncounter<T> where T : Dung
         if (!foes.Remove(foe)) Prune();
         if (foes.Count > 0) return true;
         isActive = false;
-        if (InGameUI.instance is not { levelFinished: true }) Win();
+        if (CurrentRun.Instance is not { IsOver: true }) Win();
         return true;
     }
 

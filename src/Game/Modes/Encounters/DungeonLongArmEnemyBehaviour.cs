@@ -73,7 +73,7 @@ public class DungeonLongArmEnemyBehaviour : EnemyBehaviour
 
     protected override void Update()
     {
-        if (InGameUIRef is not { levelStarted: true, levelFinished: false } || IsDead) return;
+        if (CurrentRun.Instance is not { IsFightOn: true } || IsDead) return;
         base.Update();
         if (!facePlayerWhileIdle || IsDead || IsStopped || IsKnockbackActive) return;
         var look = GetLookDirection();
@@ -160,7 +160,7 @@ public class DungeonLongArmEnemyBehaviour : EnemyBehaviour
 
     public void SyncDungeonEnemyHp(bool forceZero = false)
     {
-        if (InGameUIRef is { isSceneDungeon: true } && EnemyHpControl is { } hp)
+        if (CurrentRun.Instance is { Kind: RunKind.Dungeon } && EnemyHpControl is { } hp)
             DungeonHPController.Instance?.SetEnemyHp(forceZero ? 0f : hp.CurrentHp, hp.MaxHp);
     }
 

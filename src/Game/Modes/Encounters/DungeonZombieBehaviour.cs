@@ -31,7 +31,6 @@ public partial class DungeonZombieBehaviour : Component, IEnemy, IStatusEffectTa
     private readonly Collider[] attackCols = new Collider[1];
     private PoolControl? poolControl;
     private PlayerStatController? playerStats;
-    private InGameUI? gameUI;
     private Vector3 birnPos;
     private int selectedModelIndex = -1;
 
@@ -105,10 +104,10 @@ public partial class DungeonZombieBehaviour : Component, IEnemy, IStatusEffectTa
         StepPush(dt);
         StepStun(dt);
         if (!canAct && (_startsIn -= dt) <= 0f) canAct = true;
-        if (isDead || !canAct || Scene.Cached(ref playerStats) is not { } player || Scene.Cached(ref gameUI) is { levelFinished: true }) return;
+        if (isDead || !canAct || Scene.Cached(ref playerStats) is not { } player || CurrentRun.Instance is { IsOver: true }) return;
 
         if (isUnderVoidEffect && (voidEffectTimer -= dt) <= 0f) isUnderVoidEffect = false;
-        if (DungeonGameController.Instance is { ShouldBlockDungeonStart: true } || gameUI is { levelStarted: false }
+        if (DungeonGameController.Instance is { ShouldBlockDungeonStart: true } || CurrentRun.Instance is { IsStarted: false }
             || GameManager.Instance is { IsGameStopped: true } || isKnockbackActive || _stunLeft > 0f || isUnderVoidEffect)
         {
             SetWalking(false);

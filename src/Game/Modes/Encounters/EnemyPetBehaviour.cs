@@ -140,7 +140,7 @@ public class EnemyPetBehaviour : Component, IEnemy, IEnemyHealth, IPetBody
     protected override void Update()
     {
         if (isAttackAnimating && (_attackLeft -= Time.Delta) <= 0f) isAttackAnimating = false;
-        if (isDead || InGameUI.instance is not { levelStarted: true, levelFinished: false } || GameManager.Instance is { IsGameStopped: true }
+        if (isDead || CurrentRun.Instance is not { IsFightOn: true } || GameManager.Instance is { IsGameStopped: true }
             || projectileTemplate is null || rate <= 0f || damage <= 0f) return;
         if (isAttackAnimating)
         {

@@ -86,7 +86,7 @@ public class GiantShow : Component
     private void OnBlow(string blow)
     {
         var fighter = PlayerBehaviour.Instance;
-        if (fighter is null || InGameUI.instance is { levelFinished: true }) return;
+        if (fighter is null || CurrentRun.Instance is { IsOver: true }) return;
         var at = blow == "stomp" ? new Vector3(0f, ArenaPlan.RingFloor, 2.6f) : fighter.Transform.Position;
         Thump(at, blow == "Punch1" ? 0.4f : 1f, blow == "Punch1" ? 3f : 5f);
         if (blow != "Punch1") slam?.Play(at + Vector3.UnitY * 0.1f);

@@ -81,7 +81,7 @@ public class DailyRewardController : Component, ISaveable
             EvaluateStreak();
             RefreshUI();
         }
-        else if (!wasUnlocked && IsRewardUnlocked && InGameUI.instance is not { levelStarted: true })
+        else if (!wasUnlocked && IsRewardUnlocked && CurrentRun.Instance is not { IsStarted: true })
         {
             RefreshUnlockState();
             RefreshUI();
@@ -196,7 +196,7 @@ public class DailyRewardController : Component, ISaveable
 
     private void TryAutoOpenPanelOncePerSession()
     {
-        if (InGameUI.instance is { levelStarted: true }) return; // never over a fight
+        if (CurrentRun.Instance is { IsStarted: true }) return; // never over a fight
         var hasAutoOpened = _autoOpenedFor is not null && _autoOpenedFor == SaveManager.Instance;
         if (!HasClaimableReward() || hasAutoOpened && !autoOpenedPanelOnThisInstance) ClosePanel();
         else if (!hasAutoOpened)

@@ -78,7 +78,7 @@ public class PetBehaviour : Component, IPetBody
     {
         if (_isAttackAnimating && (_attackLeft -= Time.Delta) <= 0f) _isAttackAnimating = false;
         if (_isDead || _rate <= 0f || _damage <= 0f || GameManager.Instance is not { IsGameStopped: false }
-            || InGameUI.instance is not { levelStarted: true, levelFinished: false } || Scene.Cached(ref _projectilePool) is null) return;
+            || CurrentRun.Instance is not { IsFightOn: true } || Scene.Cached(ref _projectilePool) is null) return;
         if (_isAttackAnimating && Living(_target) is { } prey) Aim(prey);
         Turn();
         if (_isAttackAnimating) return;

@@ -19,7 +19,7 @@ public class PetManager : Component, IRunReset
 
     public static PetManager? Instance => Scene.Cached(ref _instance);
 
-    private static bool IsRunFinished => InGameUI.instance is { levelFinished: true };
+    private static bool IsRunFinished => CurrentRun.Instance is { IsOver: true };
 
     protected override void OnCreate()
     {
