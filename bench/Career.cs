@@ -118,7 +118,6 @@ internal static class Career
                 var won = screen.Run.Outcome == RunOutcome.Won;
                 attempts.Add(new Attempt(player, chapter, won, seconds / 60f, damage, health, rate, PlayerBehaviour.Instance!.GetExtraArmCount, gems,
                     PowerBarBehaviour.Instance.GetLevel, meter));
-                if (each) Console.WriteLine($"player {player}, run {attempts.Count}: {attempts[^1]}");
                 Loop.Run(4f, Frame);
                 var advice = won ? "" : screen.failAdvice!.Text;
                 if (!won) _advice[advice] = _advice.GetValueOrDefault(advice) + 1;
@@ -132,7 +131,8 @@ internal static class Career
                 else if (habit == "advised") Shopping.FollowAdvice(advice);
                 Loop.Run(2f, Frame);
                 if (atHome?.Invoke() == false) break;
-                if (each) Console.WriteLine("   "
+                if (each) Console.WriteLine($"player {player}, run {attempts.Count}: {attempts[^1]}, boss {attempts[^1].Fight.BossSeconds:0.0} s, "
+                    + $"{attempts[^1].Fight.PunchesForAKill:0.00} punches a kill\n   "
                     + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
                     + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}"
                     + $", ring {RingUpgradeController.GetSavedPurchaseCount()}"

@@ -98,26 +98,50 @@ internal static class HeroBattles
         }
     }
 
+    /// <summary>
+    /// Plain heroes meet the first ten stages. The later ones come again and again, and meet whom chance has made strong: there several
+    /// teams count, each measured by how it does on average.
+    /// </summary>
     private static void MeasureStages()
     {
-        for (var number = 1; number <= HeroStageTable.DesignedCount; number++)
+        const int first = 10;
+        string[][] teams =
+        [
+            ["tuck", "maribel", "grumm"], ["pip", "willow", "maribel"], ["grumm", "oskar", "tuck"], ["rivet", "maribel", "tuck"], ["astra", "grumm", "willow"],
+        ];
+        for (var number = 1; number <= first; number++)
+            Console.WriteLine($"{FindLimit(number, teams[0], level: 1, star: 0),5:0.00} {HeroStageTable.Get(number).Name}");
+        var later = Enumerable.Range(first + 1, HeroStageTable.DesignedCount - first).ToArray();
+        var plain = later.Average(n => MathF.Log(FindLimit(n, teams[0], level: 1, star: 0)));
+        var shapes = teams.Select(team =>
         {
-            var (low, high) = (0.02f, 8f);
-            while (high / low > 1.04f)
+            var limits = later.Select(n => MathF.Log(FindLimit(n, team, level: 70, star: 3))).ToArray();
+            return limits.Select(l => l - limits.Average()).ToArray();
+        }).ToArray();
+        for (var i = 0; i < later.Length; i++)
+            Console.WriteLine($"{MathF.Exp(plain + shapes.Average(s => s[i])),5:0.00} {HeroStageTable.Get(later[i]).Name,-20} "
+                + string.Join(" ", shapes.Select(s => $"{MathF.Exp(plain + s[i]),5:0.00}")));
+    }
+
+    /// <summary>The strength of the enemies at which a team wins every other time.</summary>
+    private static float FindLimit(int stage, string[] team, int level, int star)
+    {
+        var (low, high) = (0.02f, 2000f);
+        while (high / low > 1.05f)
+        {
+            var strength = MathF.Sqrt(low * high);
+            var won = 0;
+            for (var i = 0; i < 6; i++)
             {
-                var strength = MathF.Sqrt(low * high);
-                var won = 0;
-                for (var i = 0; i < 4; i++)
-                {
-                    StartAnew();
-                    foreach (var id in (string[])["tuck", "maribel", "grumm"]) Unlock(id, 1);
-                    if (Fight(HeroStageTable.Get(number) with { Strength = strength }).IsWon) won++;
-                }
-                if (won >= 2) low = strength;
-                else high = strength;
+                StartAnew();
+                foreach (var id in team) Unlock(id, level, star, tier: star > 0 ? 1 : 0);
+                if (Fight(HeroStageTable.Get(stage) with { Strength = strength }).IsWon) won++;
+                if (won == 3 || i - won == 3) break;
             }
-            Console.WriteLine($"{low,5:0.00} {HeroStageTable.Get(number).Name}");
+            if (won >= 3) low = strength;
+            else high = strength;
         }
+        return low;
     }
 
     /// <summary>Opens every chest, and trains the three strongest alike. He never buys anything.</summary>

@@ -10,8 +10,10 @@ internal static class Shopping
 {
     private const float Frame = 1f / 30f;
 
-    public static void Spree()
+    /// <summary>Gives how many arms he bought, and how often he merged them.</summary>
+    public static (int Arms, int Merges) Spree()
     {
+        (_arms, _merges) = (0, 0);
         Arm();
         Talents();
         Pets();
@@ -22,6 +24,7 @@ internal static class Shopping
         Coins();
         Items();
         Loop.Run(3f, Frame);
+        return (_arms, _merges);
     }
 
     private static readonly (string Word, Action Visit)[] Advised = [("coins", Coins), ("talent", Talents), ("ring", Ring), ("pet", Pets), ("chest", Items)];
@@ -55,11 +58,21 @@ internal static class Shopping
         }
     }
 
-    /// <summary>Whoever can pay for an arm takes it before anything else.</summary>
+    private static int _arms, _merges;
+
+    /// <summary>Whoever can pay for an arm takes it before anything else. Arms are merged when the coins also buy a new one.</summary>
     private static void Arm()
     {
-        if (IncrementalsController.Instance is { } arms && SaveLoadManager.GetExtraArmCount() < arms.GetRequiredProgress(arms.GetExtraArmId()))
-            arms.TryPurchaseExtraArm();
+        if (IncrementalsController.Instance is not { } arms) return;
+        while (true)
+        {
+            var price = arms.GetCurrentPrice(arms.GetExtraArmId());
+            var isMerge = SaveLoadManager.GetExtraArmCount() >= arms.GetRequiredProgress(arms.GetExtraArmId());
+            if (isMerge && CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Coins) < 2f * price || !arms.TryPurchaseExtraArm().Success) return;
+            if (isMerge) _merges++;
+            else _arms++;
+            Loop.Run(1.2f, Frame); // it has the stage for itself
+        }
     }
 
     private static void Coins()
