@@ -111,10 +111,9 @@ public static partial class Kit
     /// <summary>What a page lies on: the sheet beside the stage, or where there is no room for both the darkened scene.</summary>
     public static void Ground(this UiNode page, float dim)
     {
-        page.Dim(dim).Shaped(static n => n.Visible = !HasStage);
-        var sheet = page.Block("panel", SheetWidth, 100f, "Sheet").Shaped(static n =>
+        page.Dim(dim).OnlyStaged(false);
+        var sheet = page.Block("panel", SheetWidth, 100f, "Sheet").OnlyStaged().Shaped(static n =>
         {
-            n.Visible = HasStage;
             var room = RoomOf(Ui.Zone.Sheet);
             (n.Position, n.Size) = (room.Center, room.Size);
         });
@@ -165,6 +164,9 @@ public static partial class Kit
     /// <summary>Shows it in one shape of the window only. Say less where there is no room.</summary>
     public static T OnlyWide<T>(this T thing, bool isWide = true) where T : Component => thing.Shaped(n => n.Visible = n.IsWide == isWide);
 
+    /// <summary>Shows it only in windows with <see cref="HasStage"/>, or only in the others.</summary>
+    public static T OnlyStaged<T>(this T thing, bool isStaged = true) where T : Component => thing.Shaped(n => n.Visible = HasStage == isStaged);
+
     /// <summary>Shows it only in a wide window of so many canvas units or more.</summary>
     public static T OnlyIfRoom<T>(this T thing, float width) where T : Component => thing.Shaped(n => n.Visible = n.IsWide && UiSystem.CanvasSize.X >= width);
 
@@ -182,7 +184,12 @@ public static partial class Kit
     {
         var room = (UiSystem.FullSize - new Vector2(40f, 60f)) / (panel.Size + new Vector2(0f, RibbonRise));
         panel.Zoom = MathF.Min(1f, MathF.Min(room.X, room.Y));
-        if (panel.Anchor == Dock.Center) panel.Position = panel.Position with { Y = UiSystem.IsWide ? RibbonRise * -0.5f * panel.Zoom : 0f };
+        if (panel.Anchor == Dock.Center) panel.Position = panel.Position with
+        {
+            // An upright one only gives way where its ribbon would leave the window.
+            Y = UiSystem.IsWide ? RibbonRise * -0.5f * panel.Zoom
+                : MathF.Min(0f, UiSystem.FullSize.Y * 0.5f - 30f - (panel.Size.Y * 0.5f + RibbonRise) * panel.Zoom),
+        };
     }
 
     /// <summary>As long as the page is shown, a wide window shows the scene's subject in this place: its middle from that of the window.</summary>

@@ -185,7 +185,11 @@ public class CardsPage : Component
     /// <summary>Takes the waiting card, or shows its own.</summary>
     public void EquippedItemSlot(int slot)
     {
-        if (Model.EquipSlots[slot].IsLocked) return;
+        if (Model.EquipSlots[slot].IsLocked)
+        {
+            ToastMessages.instance?.LoadToast("More places open with the runs you win.", toastType.yellow);
+            return;
+        }
         if (_equippedCard is not { } card)
         {
             CardPanel.GetInstance()?.ShowPanel(Model.EquipSlots[slot].Card);

@@ -3,37 +3,47 @@ namespace Korvane.Game.Loot.Cards;
 /// <summary>How the page of the cards and its windows look.</summary>
 public static class CardsScreen
 {
-    private const float Width = 312f, Height = 400f, SlotWidth = 300f, SlotHeight = 330f;
+    private const float Width = 312f, SlotWidth = 300f, SlotHeight = 330f;
 
     public static UiNode Build(UiNode page, UiNode popups)
     {
         // Wide: what counts and what can be bought at the left, the collection at the right.
-        var places = page.Group("Slots", 1290f, SlotHeight).At(Dock.Top, 0f, -SlotHeight * 0.5f).Wide(new Vector2(0.18f, 1f), 0f, -374f, 640f, 700f);
+        page.Block("panel", 1160f, 340f, "SlotsGround").Staged(Zone.Stage, Dock.Bottom, 0f, 218f).OnlyStaged();
+        var places = page.Group("Slots", 1290f, SlotHeight).At(Dock.Top, 0f, -SlotHeight * 0.5f).Wide(new Vector2(0.18f, 1f), 0f, -374f, 640f, 700f)
+            .Staged(Zone.Stage, Dock.Bottom, 0f, 218f, 1290f, SlotHeight, zoom: 0.84f);
         var row = places.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(SlotWidth, SlotHeight),
             Spacing = new Vector2(26f) });
-        places.Shaped(n => row.Columns = n.IsWide ? 2 : 4);
+        places.Shaped(n => row.Columns = n.IsWide && !Kit.HasStage ? 2 : 4);
         var slots = Owned.Cards.EquipSlots.Select((_, i) => Slot(places, i)).ToArray();
 
-        var bar = page.Bar("Bought", "blue", 860f, 76f).At(Dock.Top, 170f, -410f).Wide(new Vector2(0.18f, 1f), 0f, -908f, 700f, 76f);
-        var level = page.Text("", TextSize.Name, Kit.Gold, most: 360f, name: "PackLevel").At(Dock.Top, -460f, -410f).Wide(new Vector2(0.18f, 1f), 0f, -812f);
+        var bar = page.Bar("Bought", "blue", 860f, 76f).At(Dock.Top, 170f, -410f).Wide(new Vector2(0.18f, 1f), 0f, -908f, 700f, 76f)
+            .Staged(Zone.Sheet, Dock.Bottom, -568f, 112f, 480f, 76f);
+        var level = page.Text("", TextSize.Name, Kit.Gold, most: 360f, name: "PackLevel").At(Dock.Top, -460f, -410f).Wide(new Vector2(0.18f, 1f), 0f, -812f)
+            .Staged(Zone.Sheet, Dock.Bottom, -568f, 196f);
         var grid = page.Group("Collection").Filling();
         (grid.Size, grid.Position) = (new Vector2(0f, -700f), new Vector2(0f, -110f));
         grid.Wide(new UiPlace(new Vector2(0.36f, 0f), Vector2.One, Dock.Center, new Vector2(0f, -20f), new Vector2(0f, 40f))); // to the edge of the window
-        var list = grid.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(Width, Height), spacing: 24f).Filling();
+        grid.StagedWhole();
+        var list = grid.ScrollList("Cards", 1400f, 0f, columns: 4, cell: new Vector2(Width, Height), spacing: 24f).Filling()
+            .Staged(Zone.Sheet, Dock.Top, 0f, -777f, 2010f, 1494f, zoom: 0.84f);
+        list.Content.Shaped(static n => n.Object.Get<LayoutGroup>()!.CellSize = new Vector2(Width, Height));
 
-        var equipping = page.Group("PickSlot", 1000f, 760f).At(Dock.Center, 0f, -60f).Wide(new Vector2(0.68f, 0.5f));
+        var equipping = page.Group("PickSlot", 1000f, 760f).At(Dock.Center, 0f, -60f).Wide(new Vector2(0.68f, 0.5f))
+            .Staged(Zone.Sheet, Dock.Center, 0f, 60f);
         equipping.Rays(1100f).At(Dock.Center, 0f, 120f);
         var floating = equipping.Icon("", 380f, "Card").At(Dock.Center, 0f, 120f);
         floating.Animated().SetBool("breath", true);
         equipping.Text("Tap the slot for this card", TextSize.Name, most: 960f, name: "Hint").At(Dock.Center, 0f, -150f);
         var interrupt = equipping.MainButton("KeepSlots", "CANCEL", Look.Quiet, width: 480f, height: 150f).At(Dock.Center, 0f, -290f);
 
-        KitButton[] packs = [Pack(0, -330f, 340f), Pack(1, 330f, 120f)];
+        KitButton[] packs = [Pack(0, -330f, 340f, -5f), Pack(1, 330f, 120f, 565f)];
         var bought = popups.Window("BoughtCards", "NEW CARDS", 1360f);
         bought.CloseButton.Visible = false;
         var boughtLevel = bought.Body.Text("", TextSize.Name, Kit.Gold, most: 340f, name: "PackLevel").At(Dock.Top, -450f, -200f);
         var boughtBar = bought.Body.Bar("Bought", "blue", 820f, 80f).At(Dock.Top, 180f, -200f);
         var drawn = bought.Body.ScrollList("Drawn", 1290f, 0f, columns: 4, cell: new Vector2(Width - 10f, Height - 20f), spacing: 16f);
+        var count = 0;
+        bought.Body.Shaped(_ => MakeRoom(count));
         BuildPanel(popups);
         page.Object.Add(new CardsPage
         {
@@ -51,18 +61,24 @@ public static class CardsScreen
         // The whole pack is to be seen.
         void MakeRoom(int cards)
         {
-            var height = (cards + 3) / 4 * (Height - 4f) + 16f;
-            drawn.Sized(1290f, height).At(Dock.Top, 0f, -270f - height * 0.5f);
-            bought.Body.Size = bought.Body.Size with { Y = height + 540f };
+            count = cards;
+            drawn.Content.Object.Get<LayoutGroup>()!.CellSize = new Vector2(Width - 10f, Height - 20f);
+            var columns = UiSystem.IsWide ? Math.Clamp(cards, 4, 7) : 4;
+            var size = new Vector2(columns * (Width + 6f) + 42f, (cards + columns - 1) / columns * (Height - 4f) + 16f);
+            drawn.Sized(size.X, size.Y).At(Dock.Top, 0f, -270f - size.Y * 0.5f);
+            bought.Body.Size = size + new Vector2(70f, 540f);
         }
 
-        KitButton Pack(int index, float x, float wideY)
+        KitButton Pack(int index, float x, float wideY, float stagedX)
         {
             var pack = page.MainButton("Pack" + index, $"{Owned.Cards.offers[index].Amount} CARDS", index == 0 ? Look.Go : Look.Reward,
                 width: 620f, height: 190f);
-            return pack.At(Dock.Bottom, x, 110f).Wide(new Vector2(0.18f, 0f), 0f, wideY, 700f, 190f);
+            return pack.At(Dock.Bottom, x, 110f).Wide(new Vector2(0.18f, 0f), 0f, wideY, 700f, 190f)
+                .Staged(Zone.Sheet, Dock.Bottom, stagedX, 138f, 540f, 180f);
         }
     }
+
+    private static float Height => UiSystem.IsWide ? 440f : 400f;
 
     private static CardsPage.SlotView Slot(UiNode parent, int index)
     {
@@ -74,18 +90,18 @@ public static class CardsScreen
         var level = ground.Text("", TextSize.Small, most: SlotWidth - 40f, name: "Level").At(Dock.Bottom, 0f, 46f);
         var cover = ground.Block("card-plain", 0f, 0f, "Locked").Filling();
         cover.Colour = 0x2A1D6B;
-        cover.Icon("lock", 120f, "Lock").At(Dock.Center, 0f, 46f);
-        var text = cover.Text("", TextSize.Small, Kit.Soft, wrapAt: SlotWidth - 30f, name: "Unlocks").At(Dock.Bottom, 0f, 66f).Sized(SlotWidth - 30f, 100f);
+        cover.Icon("lock", 120f, "Lock").At(Dock.Center, 0f, 56f);
+        var text = cover.Text("", TextSize.Small, Kit.Soft, wrapAt: SlotWidth - 30f, name: "Unlocks").At(Dock.Bottom, 0f, 80f).Sized(SlotWidth - 30f, 100f);
         return new(ground, icon, level, text, cover, ground.Animated(), place.Object.Add(new CardButton { Face = face }));
     }
 
     public static CardBehaviour Card(UiNode parent)
     {
-        var place = parent.Group("Card", Width, Height);
+        var place = parent.Group("Card", Width, Height).Shaped(static n => n.Size = new Vector2(Width, Height));
         var face = place.Block("", 0f, 0f, "Face").Filling();
         var ground = face.Block("card-plain", 0f, 0f, "Ground").Filling();
         ground.Block("shade-top", 0f, 0f, "Light").Filling().Alpha = 0.22f;
-        var icon = ground.Icon("", 196f, "Picture").At(Dock.Center, 0f, 52f);
+        var icon = ground.Icon("", 196f, "Picture").At(Dock.Center, 0f, 52f).Shaped(static n => n.Zoom = n.IsWide ? 1.2f : 1f);
         var name = ground.Text("", 40f, most: Width - 30f, name: "Name").At(Dock.Bottom, 0f, 112f);
         var level = ground.Text("", TextSize.Body, Kit.Gold, most: 90f, name: "Level").At(Dock.TopLeft, 46f, -44f);
         var bar = ground.Bar("Copies", "blue", Width - 60f, 54f).At(Dock.Bottom, 0f, 52f);

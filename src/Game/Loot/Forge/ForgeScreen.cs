@@ -15,17 +15,27 @@ public static class ForgeScreen
         var door = menu.Doors.Door(DoorGroup.Collection, "Forge", "forge", "Forge");
         var page = menu.Pages.Group("FORGE").Filling();
         page.Visible = false;
-        page.Dim(0.97f);
-        var ember = page.Counter("EmberCounter", "ember", width: 280f).At(Dock.TopLeft, 216f, -290f).Wide(Dock.TopLeft, 500f, -98f);
+        page.FramingStage(235f, 1.12f);
+        // In the dusk around the anvil its heat is seen.
+        var dusk = page.Block("shade", 0f, 0f, "Dusk").OnlyStaged().Shaped(static n =>
+        {
+            var size = Kit.RoomOf(Zone.Stage).Size * new Vector2(1f, 0.62f) + new Vector2(80f, 0f); // to below the sheet's round corner
+            n.At(Dock.BottomLeft, Kit.RailWidth + size.X * 0.5f, size.Y * 0.5f).Size = size;
+        });
+        dusk.Colour = Colour.Hex(0x160C3A, 0.9f);
+        page.Ground(0.97f);
+        var ember = page.Counter("EmberCounter", "ember", width: 280f).At(Dock.TopLeft, 216f, -290f).Wide(Dock.TopLeft, 500f, -98f)
+            .Staged(Zone.Stage, Dock.TopLeft, 193f, -98f);
         ember.Object.Add(new CurrencyCounter { type = Owned.Forge.forgeCurrency, amountText = ember.Label, anim = ember.Animator, iconTarget = ember.Icon });
-        page.Balance(CurrencyTypes.Diamond, 280f).At(Dock.TopLeft, 546f, -290f).Wide(Dock.TopLeft, 830f, -98f);
+        page.Balance(CurrencyTypes.Diamond, 280f).At(Dock.TopLeft, 546f, -290f).Wide(Dock.TopLeft, 830f, -98f)
+            .Staged(Zone.Stage, Dock.TopLeft, 525f, -98f);
         page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
-            .Wide(Dock.TopRight, -116f, -268f);
+            .Wide(Dock.TopRight, -116f, -268f).Staged(Zone.Sheet, Dock.TopRight, -90f, -92f);
 
         var popups = Kit.Canvas("ForgePopups", MenuPages.PopupOrder);
         var tutorial = BuildTutorial(popups);
         page.IconButton("ForgeHelp", "info", look: Look.Neutral, tap: tutorial.Open, size: 130f).At(Dock.TopRight, -272f, -290f)
-            .Wide(Dock.TopRight, -266f, -268f);
+            .Wide(Dock.TopRight, -266f, -268f).Staged(Zone.Sheet, Dock.TopRight, -238f, -92f);
         UiNode[] pages = [BuildForge(Page(page, "ForgePlace"), popups, tutorial), CardsScreen.Build(Page(page, "CardsPlace"), popups)];
         KitButton[] tabs = [Tab("ForgeTab", "FORGE", -330f), Tab("CardsTab", "CARDS", 330f)];
         for (var i = 0; i < tabs.Length; i++)
@@ -35,15 +45,17 @@ public static class ForgeScreen
         }
         Show(0);
         BuildEmberSign();
-        return new MenuPage(door, new PlainPage(page, Come), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency));
+        return new MenuPage(door, new PlainPage(page, Come), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency)) { ShowsFighter = true };
 
         KitButton Tab(string name, string text, float x) =>
-            page.MainButton(name, text, Look.Quiet, width: 620f, height: 130f).At(Dock.Top, x, -456f).Wide(Dock.TopLeft, 1000f + x, -268f);
+            page.MainButton(name, text, Look.Quiet, width: 620f, height: 130f).At(Dock.Top, x, -456f).Wide(Dock.TopLeft, 1000f + x, -268f)
+                .Staged(Zone.Sheet, Dock.TopLeft, 688f + x, -92f);
 
         void Show(int chosen)
         {
             for (var i = 0; i < pages.Length; i++) (pages[i].Visible, tabs[i].IsChosen) = (i == chosen, i == chosen);
             tabs[chosen].HasDot = false;
+            dusk.Alpha = chosen == 0 ? 1f : 0f;
         }
 
         // The door may have been marked for what lies behind the other tab.
@@ -55,7 +67,7 @@ public static class ForgeScreen
         || Owned.Forge.Upgrade.State == ForgeUpgrade.UpgradeState.ReadyToComplete || Owned.Cards.HasUpgrade;
 
     /// <summary>What the head and the tab bar leave of the screen.</summary>
-    private static UiNode Page(UiNode parent, string name) => parent.Group(name).Between(Above, Foot).WideArea(head: 350f);
+    private static UiNode Page(UiNode parent, string name) => parent.Group(name).Between(Above, Foot).WideArea(head: 350f).StagedWhole();
 
     private static UiNode BuildForge(UiNode page, UiNode popups, KitWindow tutorial)
     {
@@ -63,6 +75,7 @@ public static class ForgeScreen
         var stage = page.Group("Anvil", 1300f, 560f).At(new Vector2(0.5f, 0.82f)).Wide(new Vector2(0.2f, 1f), 0f, -420f, zoom: 1.15f);
         // A tall window leaves it room.
         stage.Shaped(static n => n.Zoom = n.IsWide ? n.Zoom : Math.Clamp((UiSystem.CanvasSize.Y - 1950f) / 640f, 1f, 1.35f));
+        stage.Staged(Zone.Stage, Dock.Bottom, 0f, 638f, zoom: 1.3f);
         stage.Glow("Heat", 1250f, 720f, 0xFF8A2E, 0.55f).At(Dock.Center, 0f, -60f);
         stage.Icon("forge-anvil", 350f, "Anvil").At(Dock.Center, 0f, -24f);
         var slider = stage.Bar("NextEmber", "gold", 560f, 66f).At(Dock.Bottom, 0f, 34f);
@@ -74,10 +87,13 @@ public static class ForgeScreen
         var sparks = stage.Group("Sparks", 10f, 10f).At(Dock.Center, 0f, 95f)
             .Object.Add(new UiBurst { sprites = ["ember", "star"], count = 18, speed = 1100f, size = 56f });
 
-        var places = page.Group("Pieces", 1290f, 560f).At(new Vector2(0.5f, 0.42f)).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 330f));
+        var places = page.Group("Pieces", 1290f, 560f).At(new Vector2(0.5f, 0.42f)).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 330f))
+            .Staged(Zone.Sheet, Dock.Top, 0f, -630f, zoom: 1.31f);
         ForgeSlotView[] slots = [.. Enum.GetValues<ForgeItemSlot>()
-            .Select((kind, i) => Slot(places, kind).At(Dock.Center, (i % 5 - 2) * 258f, i < 5 ? 145f : -145f))];
-        var gains = page.Group("Gains", 1290f, 200f).At(Dock.Bottom, 0f, 330f).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 750f));
+            .Select((kind, i) => Slot(places, kind).At(Dock.Center, (i % 5 - 2) * 258f, i < 5 ? 145f : -145f)
+            .Staged(Dock.Center, (i % 5 - 2) * 258f, i < 5 ? 176f : -176f, height: 330f))];
+        var gains = page.Group("Gains", 1290f, 200f).At(Dock.Bottom, 0f, 330f).Wide(new Vector2(0.7f, 1f)).Shaped(n => Enlarge(n, 750f))
+            .Staged(Zone.Sheet, Dock.Bottom, 0f, 390f, zoom: 1.31f);
         var bars = gains.Object.Add(new Skill
         {
             statBars =
@@ -87,9 +103,9 @@ public static class ForgeScreen
             ],
         });
         var forge = page.MainButton("ForgePiece", "FORGE", Look.Go, width: 700f, height: 200f).At(Dock.Bottom, -290f, 110f)
-            .Wide(new Vector2(0.2f, 0f), 0f, 350f, 780f, 200f);
+            .Wide(new Vector2(0.2f, 0f), 0f, 350f, 780f, 200f).Staged(Zone.Stage, Dock.Bottom, 0f, 157f, 900f, 210f);
         var upgrade = page.MainButton("ForgeLevel", "", Look.Neutral, icon: "forge", width: 560f, height: 180f).At(Dock.Bottom, 360f, 110f)
-            .Wide(new Vector2(0.2f, 0f), 0f, 130f, 780f, 180f);
+            .Wide(new Vector2(0.2f, 0f), 0f, 130f, 780f, 180f).Staged(Zone.Sheet, Dock.Bottom, 0f, 138f, 1690f, 180f);
 
         var info = ForgePopups.BuildInfo(popups);
         var chances = ForgePopups.BuildChances(popups);
