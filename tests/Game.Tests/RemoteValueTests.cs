@@ -116,7 +116,8 @@ public sealed class RemoteValueTests : IDisposable
     public void A_ring_stat_may_go_by_either_name()
     {
         foreach (var name in (string[])["hp", "maxhp"])
-            Assert.Equal(12f, With($$"""{ "ringUpgradeStatIncreasePerLevel": { "{{name}}": 12 } }""").GetRingUpgradeStatIncreasePerLevel(PlayerStatType.maxhp, 3f));
+            Assert.Equal(12f, With($$"""{ "ringUpgradeStatIncreasePerLevel": { "{{name}}": 12 } }""")
+                .GetRingUpgradeStatIncreasePerLevel(PlayerStatType.maxhp, 3f));
         var remote = RemoteHelper.GetInstance();
         Assert.Equal(12f, remote.GetRingUpgradeStatIncreasePerLevel(PlayerStatType.maxhp, 3f));
         Assert.Equal(3f, remote.GetRingUpgradeStatIncreasePerLevel(PlayerStatType.damage, 3f));

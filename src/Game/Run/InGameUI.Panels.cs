@@ -189,7 +189,8 @@ public partial class InGameUI
     private void CountRowsUp(ClaimMultiplier panel, bool countsGold)
     {
         foreach (var type in RunRewards.Currencies)
-            if (countsGold || type != CurrencyTypes.Coins) panel.AnimatePrize(RowOf(type), Run.Earned[type], Run.Multiplied(type), CountDuration, highlight: false);
+            if (countsGold || type != CurrencyTypes.Coins)
+                panel.AnimatePrize(RowOf(type), Run.Earned[type], Run.Multiplied(type), CountDuration, highlight: false);
     }
 
     private void CountDoubledRowsUp(ClaimMultiplier? panel)
