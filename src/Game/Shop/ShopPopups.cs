@@ -35,12 +35,19 @@ public static class ShopPopups
 
     private static void BuildNoCrystal(UiNode windows)
     {
-        var window = windows.Window("NoCrystal", "CRYSTALS", 1100f, 860f);
+        var window = windows.Window("NoCrystal", "CRYSTALS", 1100f, 1060f);
         var body = window.Body;
         body.Icon("ShopGem", 260f).At(Dock.Top, 0f, -280f);
         body.Text("Every day brings a few more.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -470f);
-        var claim = ShopScreen.ClaimButtons(body, 720f, Dock.Bottom, 0f, 184f, " 50");
-        window.Object.Transform.Parent!.Object.Add(new NoCrystalPanel { window = window, claim = claim });
+        var claim = ShopScreen.ClaimButtons(body, 720f, Dock.Bottom, 0f, 376f, " 50");
+        var shop = body.MainButton("GoToShop", "SHOP", Look.Neutral, icon: "shop", width: 720f, height: 150f).At(Dock.Bottom, 0f, 184f);
+        var panel = window.Object.Transform.Parent!.Object.Add(new NoCrystalPanel { window = window, claim = claim });
+        panel.OnPanelOpened += () => shop.Node.Visible = ShopPanel.IsShopUnlocked();
+        shop.Clicked += () =>
+        {
+            panel.Close();
+            ShopPanel.Instance?.Open();
+        };
     }
 
     private static Picture UsedUp(UiNode body, float width, out UiNode adIcon, out UiNode weeklyIcon)

@@ -5,7 +5,7 @@ namespace Korvane.Game.Shop;
 /// <summary>The shop: one offer, the free gems of the day, and the packs.</summary>
 public static class ShopScreen
 {
-    private const float Width = 1200f, Gap = 20f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 480f, HalfHeight = 1200f, HighCard = 540f;
+    private const float Width = 1200f, Gap = 20f, CardWidth = (Width - 2f * Gap) / 3f, CardHeight = 420f, HalfHeight = 1200f, HighCard = 540f;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
@@ -20,7 +20,7 @@ public static class ShopScreen
         body.Balance(CurrencyTypes.ShopGem, 330f).At(Dock.Top, 200f, -196f);
         body.Wide(Dock.Center, width: 2540f, height: 1640f);
         var list = body.ScrollList("Products", Width + 40f, 1850f, cell: new Vector2(Width, HalfHeight), spacing: Gap).At(Dock.Top, 0f, -1185f)
-            .Wide(Dock.Top, 0f, -860f, 2460f, 1210f);
+            .Wide(Dock.Top, 0f, -872f, 2460f, 1234f);
         body.Text(Developer.IsOn ? "Test store: no money is ever taken." : "Only the gifts can be taken here: there is no store yet.", TextSize.Small, Kit.Soft,
             most: 1100f, name: "NoMoney").At(Dock.Bottom, 0f, 106f);
 
@@ -29,7 +29,7 @@ public static class ShopScreen
         var noAds = NoAds(offers);
         var weekly = Weekly(offers);
         var claim = DailyGems(offers);
-        Products(offers, "CRYSTALS", CardHeight, ShopProductType.ShopGemPack1000, ShopProductType.ShopGemPack3300, ShopProductType.ShopGemPack10000);
+        Products(offers, "CRYSTALS", HighCard, ShopProductType.ShopGemPack1000, ShopProductType.ShopGemPack3300, ShopProductType.ShopGemPack10000);
         // Two lines of packs are as high as the offers beside them.
         Products(energies, "ENERGY", HighCard, ShopProductType.EnergyPack5, ShopProductType.EnergyPack15, ShopProductType.EnergyPack40);
         Products(energies, "", HighCard, ShopProductType.EnergyPack100, ShopProductType.EnergyPack250, ShopProductType.EnergyPack500);
@@ -71,11 +71,11 @@ public static class ShopScreen
         var banner = parent.Block(sprite, Width, height, name);
         banner.Glow("Halo", height * 1.1f, height * 1.1f, Kit.White, 0.4f).At(Dock.Left, 152f, 6f);
         banner.Icon(icon, height * 0.6f).At(Dock.Left, 152f, 6f);
-        title = banner.Text("", TextSize.Name, most: 490f, name: "Title").At(Dock.TopLeft, 545f, -72f);
+        title = banner.Text("", TextSize.Name, most: 490f, name: "Title").At(Dock.TopLeft, 545f, -62f);
         title.Alignment = Label.Align.Left;
         for (var i = 0; i < lines.Length; i++)
         {
-            var line = banner.Text(lines[i], TextSize.Small, most: 490f, name: "Benefit").At(Dock.TopLeft, 545f, -140f - i * 52f);
+            var line = banner.Text(lines[i], TextSize.Small, most: 490f, name: "Benefit").At(Dock.TopLeft, 545f, -130f - i * 52f);
             line.Alignment = Label.Align.Left;
         }
         return banner;
@@ -83,7 +83,7 @@ public static class ShopScreen
 
     private static UiNode NoAds(UiNode list)
     {
-        var banner = Banner(list, "NoAdsOffer", "button-red", "noAds", 330f, out var title, "No film between runs", "Yours for good");
+        var banner = Banner(list, "NoAdsOffer", "button-red", "noAds", 300f, out var title, "No film between runs", "Yours for good");
         var buy = banner.MainButton("BuyNoAds", "", Look.Go, width: 310f, height: 150f).At(Dock.Right, -190f, 6f);
         buy.Object.Add(new ShopButton { Product = Product(ShopProductType.NoAds), button = buy, _displayNameText = title, _priceText = buy.Caption });
         return banner;
@@ -91,7 +91,7 @@ public static class ShopScreen
 
     private static UiNode Weekly(UiNode list)
     {
-        var banner = Banner(list, "WeeklyOffer", "button-gold", "calendar", 330f, out var title, "Rewards without films", "Twice the energy", "Triple speed");
+        var banner = Banner(list, "WeeklyOffer", "button-gold", "calendar", 300f, out var title, "Rewards without films", "Twice the energy", "Triple speed");
         var buy = banner.MainButton("BuyWeekly", "", Look.Go, width: 310f, height: 150f).At(Dock.Right, -190f, 6f);
         var active = banner.Block("inset", 350f, 190f, "Running").At(Dock.Right, -196f, 6f);
         active.Text("ACTIVE", TextSize.Body, Kit.Green, name: "Active").At(Dock.Center, 0f, 36f);
@@ -106,7 +106,7 @@ public static class ShopScreen
 
     private static DailyGemClaim DailyGems(UiNode list)
     {
-        var row = list.Block("inset", Width, 250f, "DailyGems");
+        var row = list.Block("inset", Width, 220f, "DailyGems");
         row.Icon(nameof(CurrencyTypes.ShopGem), 150f).At(Dock.Left, 170f);
         var title = row.Text("DAILY CRYSTALS", TextSize.Body, most: 400f, name: "Title").At(Dock.Left, 480f, 32f);
         var amount = row.Text("x" + DailyGemClaim.FreeGems.ToString(CultureInfo.InvariantCulture), TextSize.Name, Kit.Gold, most: 400f, name: "Amount")
@@ -150,9 +150,10 @@ public static class ShopScreen
         var card = row.Block("button-purple", CardWidth, CardHeight, "Pack");
         var title = card.Text("", TextSize.Small, Kit.Soft, most: CardWidth - 50f, name: "Title").At(Dock.Top, 0f, -48f);
         card.Glow("Halo", CardWidth, CardWidth, Kit.Violet, 0.35f).At(Dock.Top, 0f, -170f);
-        Pile(card.Group("Pile", 0f, 0f).At(Dock.Top, 0f, -172f), product.Icon, pieces);
-        card.Text("x" + product.RewardAmount.ToUnitString(), TextSize.Name, Kit.Gold, most: CardWidth - 40f, name: "Amount").At(Dock.Bottom, 0f, 196f);
-        var buy = card.MainButton("Buy" + product.ProductType, "", Look.Go, width: CardWidth - 56f, height: 124f).At(Dock.Bottom, 0f, 94f);
+        Pile(card.Group("Pile", 0f, 0f).Shaped(static n => n.Zoom = n.IsWide ? 1f : 0.82f).At(Dock.Top, 0f, -148f).Wide(Dock.Top, 0f, -172f),
+            product.Icon, pieces);
+        card.Text("x" + product.RewardAmount.ToUnitString(), TextSize.Name, Kit.Gold, most: CardWidth - 40f, name: "Amount").At(Dock.Bottom, 0f, 184f);
+        var buy = card.MainButton("Buy" + product.ProductType, "", Look.Go, width: CardWidth - 56f, height: 124f).At(Dock.Bottom, 0f, 88f);
         buy.Object.Add(new ShopButton { Product = product, button = buy, _displayNameText = title, _priceText = buy.Caption });
         return card;
     }

@@ -76,7 +76,14 @@ public class WeeklyShopManager : PersistentSingleton<WeeklyShopManager>
             OnWeeklyAdsStatusChanged?.Invoke(isActive);
         }
         OnWeeklyAdsTimeChanged?.Invoke(left);
-        if (timerForWeelyDeactiveBtn.Live() is { Object.ActiveInHierarchy: true } timer) timer.Text = FormatRemainingTime(left);
+        if (timerForWeelyDeactiveBtn.Live() is { Object.ActiveInHierarchy: true } timer) timer.Text = FormatForDoor(left);
+    }
+
+    /// <summary>In a wide window the doors stand so close that only the larger two parts have room.</summary>
+    private static string FormatForDoor(TimeSpan remaining)
+    {
+        var text = FormatRemainingTime(remaining);
+        return !UiSystem.IsWide ? text : remaining.Days > 0 ? text[..text.LastIndexOf(' ')] : text[(text.IndexOf(' ') + 1)..];
     }
 
     public static string FormatRemainingTime(TimeSpan remaining) => remaining <= TimeSpan.Zero ? "0m"

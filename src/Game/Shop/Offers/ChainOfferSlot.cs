@@ -3,7 +3,7 @@ namespace Korvane.Game.Shop;
 /// <summary>One step of the chain offer.</summary>
 public class ChainOfferSlot : Component
 {
-    private const float Room = 770f, Gap = 8f, WidestReward = 560f, LeastForName = 360f;
+    private const float Room = 770f, Gap = 8f, LeastForName = 360f;
 
     /// <summary>The rewards stand here, one beside the other.</summary>
     public required UiNode rewardParent;
@@ -38,7 +38,7 @@ public class ChainOfferSlot : Component
         var cell = shown.Count switch { 1 => new Vector2(440f, 660f), 2 => new Vector2(440f, 326f), _ => new Vector2(216f, 326f) };
         var layout = rewardParent.Object.Get<LayoutGroup>()!;
         (layout.CellSize, layout.Columns) = (cell, shown.Count > 2 ? 2 : 1);
-        foreach (var entry in shown) ShowReward(entry, Math.Min(WidestReward, (Room - Gap * (shown.Count - 1)) / shown.Count), cell);
+        foreach (var entry in shown) ShowReward(entry, (Room - Gap * (shown.Count - 1)) / shown.Count, cell);
         dolarButtonText.Text = !reward.IsFree && ShopManager.Instance is { } shop ? shop.GetLocalizedPrice(reward.shopProduct) : reward.GetPriceText();
         SetState(isClaimed, isUnlocked);
     }
