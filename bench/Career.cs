@@ -134,9 +134,11 @@ internal static class Career
                 if (each) Console.WriteLine($"player {player}, run {attempts.Count}: {attempts[^1]}, boss {attempts[^1].Fight.BossSeconds:0.0} s, "
                     + $"{attempts[^1].Fight.PunchesForAKill:0.00} punches a kill\n   "
                     + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
-                    + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}, pets {SkillHandler.Instance?.TotalCardCount}"
+                    + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}"
+                    + $", pets {SkillHandler.Instance?.TotalCardCount}"
                     + $", ring {RingUpgradeController.GetSavedPurchaseCount()}"
-                    + $", keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}"
+                    + $", keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}"
+                    + $"/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}"
                     + $", items {Owned.Items.Items.Count}, "
                     + $"areas {string.Join('/', Owned.Areas.Areas.SelectMany(a => a.Upgrades).Select(Owned.Areas.GetLevelFor))}, lessons " +
                         $"{string.Join('/', Owned.Stats.stats.Select(s => s.Level))}, mission {SaveLoadManager.GetMission()}, "

@@ -67,6 +67,24 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
+    public void More_coins_from_enemies_reach_the_player_to_the_last_percent()
+    {
+        var enemy = Spawn(enemyType.BasicEnemy, 3f, 0f);
+        enemy.Die();
+        Loop.Run(0.1f);
+        int Coins() => CurrentRun.Instance!.Earned[CurrencyTypes.Coins];
+        var before = Coins();
+        _ring.Give(ItemSpecialEffect.goldGainFromEnemies, 15f); // bought while the enemy waits in its pool
+        for (var i = 0; i < 20; i++)
+        {
+            enemy.StartEnemy(100f, 10f);
+            enemy.Die();
+            Loop.Run(0.1f);
+        }
+        Assert.Equal((2, 46), (before, Coins() - before));
+    }
+
+    [Fact]
     public void Nobody_is_announced_behind_the_cards()
     {
         var bar = Scene.Build(() => new SceneObject("Bar").Add(new BossHPControl { bossBarRoot = new SceneObject("Panel") }));

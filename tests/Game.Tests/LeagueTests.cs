@@ -141,6 +141,10 @@ public sealed class LeagueTests : IDisposable
         Assert.False(perks.IsTypeEarned(PrizeTalentType.skillSlot, out var slots));
         Assert.Equal(0f, slots);
         Assert.True(perks.IsTypeEarned(PrizeTalentType.adventurer, out _));
+        Prizes.collectedTalentReview.Add(new(PrizeTalentType.comboHunter, 3f)); // from a ladder that still held it
+        perks.UpdateTalents();
+        Assert.True(perks.IsTypeEarned(PrizeTalentType.prospector, out percent));
+        Assert.Equal(11f, percent);
     }
 
     [Fact]

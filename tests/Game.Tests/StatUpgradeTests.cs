@@ -64,6 +64,21 @@ public sealed class StatUpgradeTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_buys_defence_that_counts_no_more()
+    {
+        using var ring = new Ring();
+        var coach = Open();
+        Purse.UpdateCurrency(1000L, CurrencyTypes.Gem);
+        var lesson = coach.stats[1];
+        Assert.True(lesson.CanBuy);
+        ring.Stats.GainDefenceAfterKill50Enemies(PlayerStatController.FullShield);
+        Loop.Run(0.1f);
+        coach.UpdatePurchaseUI();
+        lesson.Buy();
+        Assert.Equal((false, 0), (lesson.CanBuy, SaveLoadManager.GetStat("Defence")));
+    }
+
+    [Fact]
     public void The_fighter_and_his_purse_get_what_was_bought()
     {
         using var ring = new Ring();
@@ -71,6 +86,6 @@ public sealed class StatUpgradeTests : IDisposable
         var (damage, shield) = (fighter.Damage, fighter.Shield);
         foreach (var stat in Owned.Stats.stats)
             while (!stat.IsMaxedOut) Owned.Stats.Upgrade(stat);
-        Assert.Equal((damage * 1.15f, shield * 1.15f, 1.15f), (fighter.Damage, fighter.Shield, Owned.IncomeFactor));
+        Assert.Equal((damage * 1.15f, shield * 1.3f, 1.15f), (fighter.Damage, fighter.Shield, Owned.IncomeFactor));
     }
 }

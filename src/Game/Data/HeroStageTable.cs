@@ -11,7 +11,10 @@ public static class HeroStageTable
     private const float SpecialDemand = 1.15f;
     private const int RepeatedFrom = 10;
 
-    /// <summary>The balance is the strength at which three plain heroes just win; the benchmark of the battles measures it.</summary>
+    /// <summary>
+    /// The balance is the strength at which three plain heroes just win; the benchmark of the battles measures it. A tenth too much makes a
+    /// wall of a stage, each time it comes.
+    /// </summary>
     private static readonly (string Name, float Balance, HeroWave[] Waves)[] Designed =
     [
         ("First Steps", 5.5f, [Wave((Nib, 2)), Wave((Nib, 3))]),
@@ -26,23 +29,23 @@ public static class HeroStageTable
         ("Bad Words", 1.75f, [Wave((Nib, 6)), Wave((Nib, 4), (Hexer, 1)), Wave((Skitter, 4), (Hexer, 2))]),
         ("King of the Marsh", 1.52f, [Wave((Nib, 7), (Spitter, 1)), Wave((Snail, 3)), Wave((King, 1), (Nib, 4))]),
 
-        ("High Water", 1.52f, [Wave((Nib, 10), (Skitter, 3)), Wave((Spitter, 6), (Snail, 2))]),
-        ("Two Trunks", 1.79f, [Wave((Skitter, 8)), Wave((Lump, 2), (Nib, 6))]),
-        ("Rain of Mud", 1.07f, [Wave((Snail, 4), (Spitter, 4)), Wave((Snail, 3), (Spitter, 7))]),
-        ("The Choir", 1.02f, [Wave((Nib, 8), (Hexer, 3)), Wave((Snail, 4), (Hexer, 4))]),
-        ("Lumps and Bumps", 0.97f, [Wave((Nib, 10)), Wave((Lump, 2), (Spitter, 4)), Wave((Lump, 3), (Hexer, 2))]),
+        ("High Water", 1.41f, [Wave((Nib, 10), (Skitter, 3)), Wave((Spitter, 6), (Snail, 2))]),
+        ("Two Trunks", 1.71f, [Wave((Skitter, 8)), Wave((Lump, 2), (Nib, 6))]),
+        ("Rain of Mud", 1.08f, [Wave((Snail, 4), (Spitter, 4)), Wave((Snail, 3), (Spitter, 7))]),
+        ("The Choir", 1.1f, [Wave((Nib, 8), (Hexer, 3)), Wave((Snail, 4), (Hexer, 4))]),
+        ("Lumps and Bumps", 1.01f, [Wave((Nib, 10)), Wave((Lump, 2), (Spitter, 4)), Wave((Lump, 3), (Hexer, 2))]),
 
-        ("Everybody Out", 1.15f, [Wave((Nib, 16)), Wave((Skitter, 12)), Wave((Nib, 10), (Skitter, 8))]),
-        ("Moving House", 0.87f, [Wave((Snail, 6), (Hexer, 2)), Wave((Snail, 7), (Spitter, 5))]),
-        ("Crossfire", 0.81f, [Wave((Spitter, 8)), Wave((Snail, 4), (Spitter, 5), (Hexer, 4))]),
-        ("Heavy Weather", 0.91f, [Wave((Skitter, 12)), Wave((Lump, 3), (Hexer, 3)), Wave((Lump, 2), (Skitter, 8))]),
-        ("The King Is Back", 0.75f, [Wave((Nib, 12), (Hexer, 2)), Wave((Lump, 2), (Snail, 3), (Spitter, 3)), Wave((King, 1), (Hexer, 2), (Skitter, 6))]),
+        ("Everybody Out", 1.02f, [Wave((Nib, 16)), Wave((Skitter, 12)), Wave((Nib, 10), (Skitter, 8))]),
+        ("Moving House", 0.86f, [Wave((Snail, 6), (Hexer, 2)), Wave((Snail, 7), (Spitter, 5))]),
+        ("Crossfire", 0.93f, [Wave((Spitter, 8)), Wave((Snail, 4), (Spitter, 5), (Hexer, 4))]),
+        ("Heavy Weather", 0.89f, [Wave((Skitter, 12)), Wave((Lump, 3), (Hexer, 3)), Wave((Lump, 2), (Skitter, 8))]),
+        ("The King Is Back", 0.77f, [Wave((Nib, 12), (Hexer, 2)), Wave((Lump, 2), (Snail, 3), (Spitter, 3)), Wave((King, 1), (Hexer, 2), (Skitter, 6))]),
 
         ("No Way Round", 0.75f, [Wave((Snail, 8), (Spitter, 4)), Wave((Lump, 3), (Spitter, 6), (Nib, 8))]),
-        ("Midnight Mass", 0.97f, [Wave((Hexer, 6), (Nib, 12)), Wave((Hexer, 7), (Snail, 5))]),
-        ("The Long Night", 0.81f, [Wave((Skitter, 16)), Wave((Nib, 18), (Spitter, 4)), Wave((Lump, 3), (Skitter, 8))]),
-        ("Avalanche", 0.81f, [Wave((Lump, 4), (Nib, 8)), Wave((Lump, 5), (Hexer, 3))]),
-        ("Two Crowns", 0.56f, [Wave((Nib, 16), (Snail, 4)), Wave((Lump, 3), (Hexer, 4), (Spitter, 4)), Wave((King, 2), (Skitter, 8))]),
+        ("Midnight Mass", 0.83f, [Wave((Hexer, 6), (Nib, 12)), Wave((Hexer, 7), (Snail, 5))]),
+        ("The Long Night", 0.78f, [Wave((Skitter, 16)), Wave((Nib, 18), (Spitter, 4)), Wave((Lump, 3), (Skitter, 8))]),
+        ("Avalanche", 0.79f, [Wave((Lump, 4), (Nib, 8)), Wave((Lump, 5), (Hexer, 3))]),
+        ("Two Crowns", 0.58f, [Wave((Nib, 16), (Snail, 4)), Wave((Lump, 3), (Hexer, 4), (Spitter, 4)), Wave((King, 2), (Skitter, 8))]),
     ];
 
     public static int DesignedCount => Designed.Length;

@@ -12,6 +12,7 @@ public sealed class RunRewards
 
     private readonly int[] _earned = new int[Enum.GetValues<CurrencyTypes>().Length];
     private readonly int[] _granted = new int[Enum.GetValues<CurrencyTypes>().Length];
+    private readonly float[] _fractions = new float[Enum.GetValues<CurrencyTypes>().Length];
 
     public int Energy { get; private set; }
 
@@ -50,7 +51,20 @@ public sealed class RunRewards
     {
         Array.Clear(_earned);
         Array.Clear(_granted);
+        Array.Clear(_fractions);
         Energy = GrantedEnergy = CommonChests = EpicChests = CollectibleChests = 0;
+    }
+
+    /// <summary>
+    /// What a pickup pays. Its fraction goes over to the next one, or a few percent more coins would be lost in the rounding of each enemy.
+    /// </summary>
+    public int TakeWhole(CurrencyTypes type, float amount)
+    {
+        if (amount is not (> 0f and < int.MaxValue)) return 0;
+        amount += _fractions[(int)type];
+        var whole = ToWhole(amount);
+        _fractions[(int)type] = amount - whole;
+        return whole;
     }
 
     /// <summary>Halves go to the even neighbour; a negative or impossible amount is 0.</summary>

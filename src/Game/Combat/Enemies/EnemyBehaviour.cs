@@ -61,7 +61,6 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
     private Vector3 _modelSize;
     private float _appeared;
 
-    private bool isCheckedTalentEarning;
     private float _multiplierTalentGold = 1f, _multiplierItemGold = 1f, _multiplierTalentExp = 1f;
 
     protected static GameManager? GameManagerRef => GameManager.Instance;
@@ -181,11 +180,9 @@ public partial class EnemyBehaviour : Component, IEnemy, IStatusEffectTarget, IS
         OnEnemyStarted(hp, damage, isSkillTestScene);
     }
 
-    /// <summary>Once for each object: perks earned later in the scene do not change enemies that were in the arena before.</summary>
+    /// <summary>Anew for each life: the menu, where perks are earned, shares its scene with the runs.</summary>
     private void ReadRewardMultipliers()
     {
-        if (isCheckedTalentEarning) return;
-        isCheckedTalentEarning = true;
         _multiplierTalentGold = 1f + Perk(PrizeTalentType.prospector) / 100f;
         _multiplierTalentExp = 1f + Perk(PrizeTalentType.curiousNature) / 100f;
         _multiplierItemGold = 1f;

@@ -129,9 +129,11 @@ public static class HeroBattleHud
         var won = canvas.Window("HeroesWon", "VICTORY!", 1240f, 980f);
         won.CloseButton.Visible = false;
         won.BesideTheStage(hud);
-        var rewards = won.Body.Group("Rewards", 1100f, 330f).At(Dock.Center, 0f, 90f).Row(60f);
+        var rewards = won.Body.Group("Rewards", 1100f, 330f).At(Dock.Center, 0f, 90f).Row(36f);
         var tokens = Reward(rewards, CurrencyTypes.HeroExpToken.ToString());
         var keys = Reward(rewards, "key-heroChest");
+        var shards = Reward(rewards, "hero-shard");
+        var newcomer = won.Body.Text("", TextSize.Name, Kit.Gold, most: 1100f, name: "Newcomer").At(Dock.Center, 0f, -130f);
         Buttons(won, battle, "NEXT STAGE", Look.Go);
 
         var lost = canvas.Window("HeroesLost", "NOT THIS TIME", 1240f, 980f);
@@ -143,9 +145,13 @@ public static class HeroBattleHud
         comfort.Icon(nameof(CurrencyTypes.HeroExpToken), 84f);
         var learned = comfort.Text("", TextSize.Heading, Kit.Gold, name: "Learned");
         learned.FitsNode = true;
+        var shardIcon = comfort.Icon("hero-shard", 84f);
+        var practised = comfort.Text("", TextSize.Heading, Kit.Gold, name: "Practised");
+        practised.FitsNode = true;
         Buttons(lost, battle, "TRY AGAIN", Look.Reward);
 
-        canvas.Object.Add(new HeroBattleEnd { battle = battle, won = won, lost = lost, tokens = tokens, keys = keys, learned = learned, comfort = comfort });
+        canvas.Object.Add(new HeroBattleEnd { battle = battle, won = won, lost = lost, tokens = tokens, keys = keys, learned = learned,
+            comfort = comfort, shards = shards, newcomer = newcomer, practised = practised, shardIcon = shardIcon });
     }
 
     private static Label Reward(UiNode row, string icon)
@@ -190,6 +196,11 @@ public class HeroBattleEnd : Component
     public required KitWindow won, lost;
     public required Label tokens, keys, learned;
 
+    /// <summary>For each hero who fought.</summary>
+    public required Label shards, practised;
+    public required Label newcomer;
+    public required UiNode shardIcon;
+
     /// <summary>What a defeat pays, unless it is nothing.</summary>
     public required UiNode comfort;
 
@@ -201,6 +212,10 @@ public class HeroBattleEnd : Component
         tokens.Text = battle.EarnedTokens.ToUnitString();
         learned.Text = "+" + tokens.Text;
         comfort.Visible = battle.EarnedTokens > 0;
+        shards.Text = battle.EarnedShards.ToUnitString() + " each";
+        practised.Text = $"+{battle.EarnedShards.ToUnitString()} each";
+        shardIcon.Visible = practised.Visible = battle.EarnedShards > 0;
+        newcomer.Text = battle.Newcomer?.basicInfo is { } friend ? $"{friend.heroName} joins you!" : "";
         keys.Text = battle.Stage.Keys.ToUnitString();
         Invoke("Show", () => (isWon ? won : lost).Open(), Pause);
     }

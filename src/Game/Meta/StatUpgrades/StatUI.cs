@@ -13,6 +13,7 @@ public class StatUI : Component
     public required Animator onPurchaseAnimators;
 
     private Stat? _stat;
+    private string _offer = "";
 
     public event Action? onPurchased;
 
@@ -21,18 +22,21 @@ public class StatUI : Component
     public void Init(Stat stat)
     {
         _stat = stat;
+        _offer = holdButton.Text;
         icon.Sprite = stat.Icon;
         nameText.Text = stat.Name;
         descriptionText.Text = stat.Description;
     }
 
-    public void UpdateUI(float price, CurrencyTypes currency, bool canBuy)
+    public void UpdateUI(float price, CurrencyTypes currency, bool canBuy, bool isFull = false)
     {
         if (_stat is not { } stat) return;
         levelMaxedOut.Visible = stat.IsMaxedOut;
         nextLevel.Visible = holdButton.Visible = !stat.IsMaxedOut;
         levelText.Text = stat.Level.ToString(CultureInfo.InvariantCulture);
-        holdButton.ShowPrice(currency.ToString(), price.ToUnitString(), canBuy);
+        holdButton.Text = isFull ? "FULL" : _offer;
+        if (isFull) holdButton.HidePrice();
+        else holdButton.ShowPrice(currency.ToString(), price.ToUnitString(), canBuy);
         holdButton.Interactable = canBuy;
     }
 

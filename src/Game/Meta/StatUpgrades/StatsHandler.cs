@@ -49,7 +49,9 @@ public class StatsHandler : Component
         public bool isUsingUnitText;
         public float price;
 
-        public bool CanBuy => !_stat.IsMaxedOut && CurrenciesHandler.Instance?.CanBuy(price, _owner.BuyCurrencyType) == true;
+        private bool IsFull => statType == StatTypes.Defence && PlayerStatController.IsDefenceFull;
+
+        public bool CanBuy => !_stat.IsMaxedOut && !IsFull && CurrenciesHandler.Instance?.CanBuy(price, _owner.BuyCurrencyType) == true;
 
         internal void Init(StatsHandler owner)
         {
@@ -63,7 +65,7 @@ public class StatsHandler : Component
         {
             _stat.GetEffectValues(out var from, out var to);
             statUI.SetFromToTexts(prefix + TextOf(from), TextOf(to));
-            statUI.UpdateUI(price, _owner.BuyCurrencyType, CanBuy);
+            statUI.UpdateUI(price, _owner.BuyCurrencyType, CanBuy, IsFull);
         }
 
         private string TextOf(float effect)
