@@ -44,9 +44,9 @@ public sealed class EnergyTests : IDisposable
     [InlineData(0, -90_000, 0, "01:00")] // the clock was set back
     public void Energy_grows_back_with_the_clock_also_while_the_game_is_closed(int before, int seconds, int after, string timer)
     {
-        SaveManager.Instance!.Data.isEnergySetted = true;
-        SaveManager.Instance.Data.energy = before;
-        SaveManager.Instance.Data.lastRegenDate = _now.AddSeconds(-seconds).UtcDateTime.ToString("o", System.Globalization.CultureInfo.InvariantCulture);
+        (Owned.Energy.Amount, Owned.Energy.LastGrowth) = (before, _now.AddSeconds(-seconds).UtcDateTime);
+        SaveManager.Instance!.SaveGame();
+        TestWorld.KillAndLoadSave();
         var energy = AddHandler();
         Assert.Equal(timer, Shown("Timer"));
         Assert.Equal(after, energy.Energy);

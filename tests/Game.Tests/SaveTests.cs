@@ -245,7 +245,7 @@ public sealed class SaveTests : IDisposable
         public void OnSave(SaveData data)
         {
             Saves++;
-            data.energy = 99;
+            data.piggyBankUsedEnergy = 99;
         }
     }
 
@@ -253,23 +253,23 @@ public sealed class SaveTests : IDisposable
     public void A_section_is_written_only_by_an_owner_that_has_loaded_it()
     {
         var manager = TestWorld.LoadSave();
-        manager.Data.energy = 7;
+        manager.Data.piggyBankUsedEnergy = 7;
         var broken = new Section(failsToLoad: true);
         Assert.Throws<InvalidDataException>(() => manager.Register(broken));
         manager.SaveGame();
-        Assert.Equal(7, manager.Data.energy);
+        Assert.Equal(7, manager.Data.piggyBankUsedEnergy);
 
         var sound = new Section();
         manager.Register(sound);
         manager.Register(sound);
         manager.SaveGame();
-        Assert.Equal((1, 1, 99), (sound.Loads, sound.Saves, manager.Data.energy));
+        Assert.Equal((1, 1, 99), (sound.Loads, sound.Saves, manager.Data.piggyBankUsedEnergy));
 
         // It leaves with its scene, and takes nothing along that no save has asked for yet.
-        manager.Data.energy = 0;
+        manager.Data.piggyBankUsedEnergy = 0;
         manager.Unregister(sound);
         manager.Unregister(broken);
-        Assert.Equal(99, manager.Data.energy);
+        Assert.Equal(99, manager.Data.piggyBankUsedEnergy);
     }
 
     [Theory]

@@ -21,6 +21,8 @@ public static class Owned
     public static CardsHandler Cards { get; private set; } = null!;
     public static UpgradeManager Areas { get; private set; } = null!;
     public static StatsDB Stats { get; private set; } = null!;
+    public static EnergyBalance Energy { get; private set; } = null!;
+    public static DungeonProgress Dungeons { get; private set; } = null!;
 
     /// <summary>On the coins of fights: what areas and the coach add for good.</summary>
     public static float IncomeFactor => 1f + (Areas.Income + Stats.Income) / 100f;
@@ -40,6 +42,8 @@ public static class Owned
         Cards = new CardsHandler();
         Areas = new UpgradeManager();
         Stats = new StatsDB();
+        Energy = new EnergyBalance();
+        Dungeons = new DungeonProgress(data ?? new SaveData());
         if (data is not null)
         {
             Pets.Load(data);
@@ -48,6 +52,7 @@ public static class Owned
             Cards.Load();
             Areas.Load();
             Stats.Load();
+            Energy.Load(data);
         }
         Album.NotifyChanged();
         Ring.Changed += TellStrengthChanged;
@@ -66,5 +71,6 @@ public static class Owned
     {
         Pets.Save(data);
         Forge.Save();
+        Energy.Save(data);
     }
 }

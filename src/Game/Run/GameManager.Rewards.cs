@@ -29,6 +29,7 @@ public partial class GameManager
     public int MaxRewardedDungeon1 = 2, MaxRewardedDungeon2 = 2, MaxRewardedDungeon3 = 2, MaxRewardedDungeon4 = 2;
     public int MaxClaimGemRingStar = 3, MaxRewardedNoEnergyReward = 5;
 
+    private DateTime _checkedDay;
     private int _chestKeys, _collectibleChestKeys, _talentGems, _inventoryGems, _petGems, _shopGems, _eventCurrency, _ringGems;
 
     public int MaxNonBossChestKeysPerRun { get; private set; }
@@ -102,6 +103,18 @@ public partial class GameManager
         SaveLoadManager.SetChestValue(chestType, SaveLoadManager.GetChestValue(chestType) + Math.Max(1, amount));
         ChestPanelHandler.Instance?.RefreshChests();
         InGameUIMenuController.instance?.menuChangedAction?.Invoke();
+    }
+
+    /// <summary>
+    /// Each day brings new dungeon tickets and new films. Who is in a dungeon at midnight has come with a ticket of the old day, so the new
+    /// ones wait until he is out.
+    /// </summary>
+    protected override void Update()
+    {
+        var today = Clock.LocalNow.Date;
+        if (isDungeonScene || today == _checkedDay) return;
+        _checkedDay = today;
+        if (Owned.Dungeons.BeginDay(today)) ResetAllRewardsPerDay();
     }
 
     public void ResetAllRewardsPerDay()

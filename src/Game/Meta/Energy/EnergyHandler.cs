@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Korvane.Game.Meta;
 
-/// <summary>The energy that runs cost. It grows back with the time of the clock on the wall, also while the game is closed.</summary>
-public class EnergyHandler : Component, ISaveable
+/// <summary>Lets the energy grow while its scene lives, and shows it.</summary>
+public class EnergyHandler : Component
 {
     private static EnergyHandler? instance;
 
@@ -14,23 +14,26 @@ public class EnergyHandler : Component, ISaveable
 
     public EnergyFrame? energyFrame;
 
-    /// <summary>Where growing back ends. Rewards may lift the balance above it.</summary>
-    public int maxEnergy = 25;
-    public int maxEnergyWeekly = 25, regenAmount = 3;
-
-    /// <summary>Seconds.</summary>
-    public float regenInterval = 60f;
-
+    private EnergyBalance? _energy;
     private bool _isFrameMissed;
 
-    public int Energy { get; set; }
+    public int maxEnergy => Owned.Energy.UsualMax;
+    public int maxEnergyWeekly => Owned.Energy.MaxWithBoost;
+    public int regenAmount => Owned.Energy.Growth;
+    public float regenInterval => Owned.Energy.Interval;
+    public int MaxEnergy => Owned.Energy.Max;
 
-    /// <summary>UTC; the next step comes one interval later.</summary>
-    public DateTime LastRegenDate { get; set; }
+    public int Energy
+    {
+        get => Owned.Energy.Amount;
+        set => Owned.Energy.Amount = value;
+    }
 
-    private float Interval => Math.Max(1f, regenInterval);
-
-    public int MaxEnergy => IsWeeklyEnergyActive() ? maxEnergyWeekly : maxEnergy;
+    public DateTime LastRegenDate
+    {
+        get => Owned.Energy.LastGrowth;
+        set => Owned.Energy.LastGrowth = value;
+    }
 
     public static EnergyHandler? GetInstance() => Scene.Cached(ref instance);
 
@@ -40,45 +43,18 @@ public class EnergyHandler : Component, ISaveable
         energyFrame ??= Scene.Find<EnergyFrame>(includeInactive: true);
     }
 
+    // Panels listen here: they may leave after their scene, and the balance outlives both.
     protected override void OnEnable()
     {
-        LoadRemoteConfig(); // before the save: a new player starts with the cap
-        OrvantaCore.onRemoteConfigLoaded += LoadRemoteConfig;
-        SaveManager.Instance?.Register(this);
+        _energy = Owned.Energy;
+        _energy.Changed += ReportChange;
+        _energy.Used += ReportUse;
     }
 
     protected override void OnDisable()
     {
-        OrvantaCore.onRemoteConfigLoaded -= LoadRemoteConfig;
-        SaveManager.Instance?.Unregister(this);
-    }
-
-    public void LoadRemoteConfig()
-    {
-        var remote = RemoteConfig.GetInstance();
-        maxEnergy = Cap("max_energy", maxEnergy);
-        maxEnergyWeekly = Cap("max_energy_weeklyFree", 2 * maxEnergy);
-        regenAmount = remote.GetInt("regen_amount", regenAmount);
-        regenInterval = remote.GetInt("regen_interval", (int)regenInterval);
-
-        // Below the price of a run nobody could ever play again.
-        int Cap(string key, int otherwise) => remote.GetInt(key, otherwise) is var cap && cap >= EnergyTable.Runs[0].Energy ? cap : otherwise;
-    }
-
-    public bool IsWeeklyEnergyActive() => ShopManager.Instance is { IsWeeklyAddActive: true };
-
-    public void OnLoad(SaveData data)
-    {
-        Energy = Math.Max(0, data.isEnergySetted ? data.energy : MaxEnergy);
-        LastRegenDate = DateTime.TryParse(data.lastRegenDate, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var saved)
-            ? saved.ToUniversalTime() : Clock.UtcNow;
-    }
-
-    public void OnSave(SaveData data)
-    {
-        data.energy = Energy;
-        data.lastRegenDate = LastRegenDate.ToString("o", CultureInfo.InvariantCulture);
-        data.isEnergySetted = true;
+        _energy!.Changed -= ReportChange; // set when enabled
+        _energy.Used -= ReportUse;
     }
 
     protected override void Update()
@@ -87,66 +63,25 @@ public class EnergyHandler : Component, ISaveable
         UpdateUI();
     }
 
-    public void TryRegen()
-    {
-        var cap = MaxEnergy;
-        if (Energy >= cap) return;
-        var elapsed = (Clock.UtcNow - LastRegenDate).TotalSeconds;
-        // The clock was set back: waiting for the old date could take years.
-        if (elapsed < 0.0) LastRegenDate = Clock.UtcNow;
-        var interval = Interval;
-        if (elapsed < interval) return;
-        var intervals = Math.Floor(elapsed / interval);
-        var gain = (int)Math.Min(cap - Energy, regenAmount * intervals);
-        if (gain < 1) return;
-        energyFrame.Live()?.PlayPopAnimation();
-        Energy += gain;
-        if (Energy < cap) LastRegenDate += TimeSpan.FromSeconds(interval * intervals);
-        ReportChange();
-    }
+    public void TryRegen() => Owned.Energy.Grow();
+    public void AddEnergy(int amount) => Owned.Energy.Add(amount);
+    public void ChangeEnergy(int amount) => Owned.Energy.Add(amount);
+    public bool IsWeeklyEnergyActive() => ShopManager.Instance is { IsWeeklyAddActive: true };
+    public void SaveLastRegenTime(DateTime time) => LastRegenDate = time;
 
-    public void AddEnergy(int amount) => ChangeEnergy(amount);
-
-    /// <summary>Also where there is no handler, as in a dungeon: the next one finds it in the save.</summary>
-    public static void Give(int amount)
-    {
-        if (GetInstance() is { } handler) handler.AddEnergy(amount);
-        else if (SaveManager.Instance is { Data.isEnergySetted: true } saves)
-        {
-            saves.Data.energy = (int)Math.Clamp((long)saves.Data.energy + amount, 0L, int.MaxValue);
-            saves.RequestSaveAfterMutation();
-        }
-    }
-
-    public void ChangeEnergy(int amount)
-    {
-        var old = Energy;
-        Energy = (int)Math.Clamp((long)old + amount, 0L, int.MaxValue);
-        if (Energy == old) return;
-        energyFrame.Live()?.PlayPopAnimation();
-        var cap = MaxEnergy;
-        if (old >= cap && Energy < cap) SaveLastRegenTime(Clock.UtcNow);
-        ReportChange();
-    }
-
-    /// <summary>Pays for a run. False when there is not enough.</summary>
+    /// <summary>Pays for a run. Says so when there is not enough.</summary>
     public bool UseEnergy(int amount)
     {
-        if (Energy < amount)
-        {
-            ToastMessages.instance?.LoadToast("Not enough energy!", toastType.red);
-            return false;
-        }
-        ChangeEnergy(-amount);
-        OnEnergyUsed?.Invoke(amount);
-        return true;
+        if (Owned.Energy.TryUse(amount)) return true;
+        ToastMessages.instance?.LoadToast("Not enough energy!", toastType.red);
+        return false;
     }
 
-    public void SaveLastRegenTime(DateTime time) => LastRegenDate = time;
+    private void ReportUse(int amount) => OnEnergyUsed?.Invoke(amount);
 
     private void ReportChange()
     {
-        SaveManager.Instance?.RequestSaveAfterMutation();
+        energyFrame.Live()?.PlayPopAnimation();
         OnEnergyChange?.Invoke();
     }
 
@@ -159,7 +94,7 @@ public class EnergyHandler : Component, ISaveable
         var cap = MaxEnergy;
         frame.SetEnergy(Energy, cap);
         if (Energy >= cap) frame.SetTimerText("Full");
-        else frame.SetTimer((float)(LastRegenDate.AddSeconds(Interval) - Clock.UtcNow).TotalSeconds);
+        else frame.SetTimer((float)Owned.Energy.UntilGrowth.TotalSeconds);
     }
 
     private EnergyFrame? FindFrame()

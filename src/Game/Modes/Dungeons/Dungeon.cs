@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Korvane.Game.Modes;
 
-/// <summary>The card of one dungeon, which owns its tickets and its level.</summary>
+/// <summary>The card of one dungeon.</summary>
 public class Dungeon : Component
 {
     public required Label nameTxt, levelTxt, rewardTxt, chancesTxt, unlockTxt;
@@ -13,10 +13,10 @@ public class Dungeon : Component
     public required UiNode dungeonUnlock;
 
     public DungeonInfo dungeonInfo = new();
-    public int TicketCount { get; private set; }
+    public int TicketCount => Owned.Dungeons.Of(dungeonInfo).Tickets;
 
     /// <summary>The one that the next win plays.</summary>
-    public int Level { get; private set; } = 1;
+    public int Level => Owned.Dungeons.Of(dungeonInfo).Level;
 
     public bool IsUnlocked => SaveLoadManager.GetChapter() + 1 >= dungeonInfo.unlockChapterCount;
     public bool CanEnter() => TicketCount > 0;
@@ -35,11 +35,7 @@ public class Dungeon : Component
         UpdateUI();
     }
 
-    public void SetDungeonData(int ticketCount, int level)
-    {
-        (TicketCount, Level) = (ticketCount, level);
-        UpdateUI();
-    }
+    public void SetDungeonData(int ticketCount, int level) => Owned.Dungeons.Set(dungeonInfo, ticketCount, level);
 
     public void UpdateUI()
     {
@@ -59,14 +55,8 @@ public class Dungeon : Component
         unlockTxt.Text = string.Create(CultureInfo.CurrentCulture, $"Unlock After : <color=yellow>Unlock at Chapter-{dungeonInfo.unlockChapterCount}</color>");
     }
 
-    public void SpendTicket() => Change(TicketCount - 1, Level);
-    public void IncreaseLevel() => Change(TicketCount, Level + 1);
-    public void ResetTickets() => Change(dungeonInfo.maximumTicketCount, Level);
-    public void AddTickets(int amount = 1) => Change(TicketCount + amount, Level);
-
-    private void Change(int tickets, int level)
-    {
-        SetDungeonData(tickets, level);
-        SaveManager.Instance?.RequestSaveAtOnce(); // together with what the ticket pays
-    }
+    public void SpendTicket() => SetDungeonData(TicketCount - 1, Level);
+    public void IncreaseLevel() => SetDungeonData(TicketCount, Level + 1);
+    public void ResetTickets() => SetDungeonData(dungeonInfo.maximumTicketCount, Level);
+    public void AddTickets(int amount = 1) => SetDungeonData(TicketCount + amount, Level);
 }

@@ -8,9 +8,7 @@ public partial class DungeonHandler
     /// <summary>What an encounter grows with; at least 1.</summary>
     public static int GetActiveDungeonLevel() => Math.Max(activeDungeonLevel, 1);
 
-    public static DungeonInfo? ActiveDungeon => hasActiveDungeon ? FindInfo(activeDungeonName) : null;
-
-    private static DungeonInfo? FindInfo(string? name) => string.IsNullOrEmpty(name) ? null : registry.GetValueOrDefault(name);
+    public static DungeonInfo? ActiveDungeon => hasActiveDungeon ? Owned.Dungeons.Find(activeDungeonName) : null;
 
     /// <summary>In some dungeons only skills and pets fight.</summary>
     public static bool IsActiveDungeonPlayerPunchDisabled() =>
@@ -24,22 +22,19 @@ public partial class DungeonHandler
             if (instance?.CurrentDungeon is not { } card) return null;
             SaveActiveDungeon(card.dungeonInfo.dungeonName, card.Level);
         }
-        if (FindInfo(activeDungeonName) is not { } info) return null;
+        if (ActiveDungeon is not { } info) return null;
         var level = activeDungeonLevel;
-        ApplyDungeonProgression(info.dungeonName, ticketDelta: -1, levelDelta: 1);
+        Owned.Dungeons.Win(info);
         GrantRewards(info, level);
         OnDungeonSuccess?.Invoke(info, level);
-        instance?.RefreshDungeonCard(info);
         return info;
     }
 
     /// <summary>What <see cref="NotifySuccess"/> will change, in the save only.</summary>
     public static void ForeseeSuccess()
     {
-        if (ActiveDungeon is not { } info || SaveManager.Instance is not { Data: { dungeons: not null } data }) return;
-        data.dungeons = data.dungeons.ConvertAll(static d => new DungeonSaveData { dungeonName = d.dungeonName, ticketCount = d.ticketCount,
-            dungeonLevel = d.dungeonLevel });
-        Progress(data, info.dungeonName, ticketDelta: -1, levelDelta: 1);
+        if (ActiveDungeon is not { } info) return;
+        Owned.Dungeons.ForeseeWin(info);
         foreach (var reward in info.AllRewards) reward.item?.Foresee(ScaleAmount(info, reward.amount, activeDungeonLevel));
     }
 
@@ -52,26 +47,6 @@ public partial class DungeonHandler
         PersistActiveDungeonState();
         SaveManager.Instance?.SaveGame();
         OnDungeonExit?.Invoke();
-    }
-
-    public static void ApplyDungeonProgression(string name, int ticketDelta, int levelDelta)
-    {
-        if (instance?.Find(name) is { } card)
-        {
-            if (ticketDelta < 0) TrySpendTicket(card);
-            if (levelDelta > 0) card.IncreaseLevel();
-            return;
-        }
-        if (SaveManager.Instance is not { } saves) return;
-        Progress(saves.Data, name, ticketDelta, levelDelta);
-        saves.RequestSaveAtOnce();
-    }
-
-    private static void Progress(SaveData data, string name, int ticketDelta, int levelDelta)
-    {
-        if (data.dungeons?.Find(saved => saved?.dungeonName == name) is not { } entry) return;
-        entry.ticketCount = Math.Max(entry.ticketCount + ticketDelta, 0);
-        entry.dungeonLevel = Math.Max(entry.dungeonLevel + levelDelta, 1);
     }
 
     public static void GrantRewards(DungeonInfo info, int level)
@@ -109,6 +84,6 @@ public partial class DungeonHandler
     private static void WriteActiveDungeon(SaveData data)
     {
         (data.hasActiveDungeon, data.isFinishedDungeon) = (hasActiveDungeon, isFinishedDungeon);
-        (data.activeDungeonName, data.activeDungeonLevel, data.lastTicketResetDate) = (activeDungeonName ?? "", activeDungeonLevel, lastTicketResetDate ?? "");
+        (data.activeDungeonName, data.activeDungeonLevel) = (activeDungeonName ?? "", activeDungeonLevel);
     }
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Korvane.Game.Modes;
 
 /// <summary>
-/// The dungeons of the menu: their cards, tickets and levels. What is being played is static, since it travels into the dungeon's
+/// The dungeons of the menu, and what their buttons do. What is being played is static, since it travels into the dungeon's
 /// own scene, where there is no handler, and back.
 /// </summary>
 public partial class DungeonHandler : Component, ISaveable
@@ -11,9 +11,8 @@ public partial class DungeonHandler : Component, ISaveable
     public const string UnlockSaveKey = "lockDungeon", CheatUnlockSaveKey = "cheatDungeon";
 
     private static DungeonHandler? _instance;
-    private static readonly Dictionary<string, DungeonInfo> registry = [];
     private static bool hasActiveDungeon, isFinishedDungeon;
-    private static string? activeDungeonName, lastTicketResetDate;
+    private static string? activeDungeonName;
     private static int activeDungeonLevel = 1;
 
     /// <summary>The dungeon and the level that was completed; its rewards are granted already.</summary>
@@ -21,7 +20,7 @@ public partial class DungeonHandler : Component, ISaveable
     public static event Action? OnDungeonFail, OnDungeonExit;
 
     /// <summary>In the order of the cards.</summary>
-    public List<DungeonInfo> dungeonInfos = [];
+    public List<DungeonInfo> dungeonInfos => Owned.Dungeons.Infos;
 
     /// <summary>Builds a card in the container.</summary>
     public Func<UiNode, Dungeon>? cardTemplate;
@@ -34,9 +33,8 @@ public partial class DungeonHandler : Component, ISaveable
     public UiNode? dungeonPanel;
 
     private readonly List<Dungeon> dungeons = [];
-    private DateTime lastRuntimeResetCheckDate;
     private int lastResetTimerDisplayedSecond = -1;
-    private bool isSaveLoaded;
+    private DungeonProgress? _progress;
 
     /// <summary>A dungeon was chosen; <see cref="CurrentDungeon"/> is its card.</summary>
     public event Action? OnDungeonEnter;
@@ -65,7 +63,6 @@ public partial class DungeonHandler : Component, ISaveable
             return;
         }
         _instance = this;
-        foreach (var info in dungeonInfos) registry[info.dungeonName] = info;
         if (cardTemplate is null || container is null) return;
         foreach (var info in dungeonInfos)
         {
@@ -77,10 +74,17 @@ public partial class DungeonHandler : Component, ISaveable
 
     protected override void OnEnable()
     {
-        if (_instance == this) SaveManager.Instance?.Register(this);
+        if (_instance != this) return;
+        SaveManager.Instance?.Register(this);
+        (_progress = Owned.Dungeons).Changed += RefreshCards;
+        RefreshCards();
     }
 
-    protected override void OnDisable() => SaveManager.Instance?.Unregister(this);
+    protected override void OnDisable()
+    {
+        SaveManager.Instance?.Unregister(this);
+        _progress?.Changed -= RefreshCards;
+    }
 
     protected override void OnDestroy()
     {
@@ -141,19 +145,29 @@ public partial class DungeonHandler : Component, ISaveable
     public void Sweep(int level)
     {
         if (CurrentDungeon is not { } card || !TrySpendTicket(card)) return;
-        sweepRewardPanel?.Show(card.dungeonInfo, level);
-        GrantRewards(card.dungeonInfo, level);
+        Pay(card.dungeonInfo, level);
     }
 
     /// <summary>Takes the present level without a fight. Whoever calls has looked at the power.</summary>
     public bool SkipCurrentDungeonWithPower()
     {
-        if (CurrentDungeon is not { } card || !TrySpendTicket(card)) return false;
+        if (CurrentDungeon is not { } card || !card.CanEnter()) return false;
         var level = card.Level;
-        card.IncreaseLevel();
-        sweepRewardPanel?.Show(card.dungeonInfo, level);
-        GrantRewards(card.dungeonInfo, level);
+        Owned.Dungeons.Win(card.dungeonInfo);
+        Pay(card.dungeonInfo, level);
         return true;
+    }
+
+    private void Pay(DungeonInfo info, int level)
+    {
+        try
+        {
+            sweepRewardPanel?.Show(info, level); // the rewards fly from it
+        }
+        finally
+        {
+            GrantRewards(info, level);
+        }
     }
 
     public static bool TrySpendTicket(Dungeon card)
@@ -167,6 +181,11 @@ public partial class DungeonHandler : Component, ISaveable
 
     public void RefreshDungeonCard(DungeonInfo info) => Find(info.dungeonName)?.UpdateUI();
 
+    private void RefreshCards()
+    {
+        foreach (var card in dungeons) card.UpdateUI();
+    }
+
     public void RefreshDungeonsForSoftRestart()
     {
         foreach (var card in dungeons)
@@ -176,23 +195,15 @@ public partial class DungeonHandler : Component, ISaveable
         }
     }
 
-    // Tickets of the day
-
     protected override void Update()
     {
         ShowTimeToReset();
-        CheckDailyResetDateChanged();
         if (!Developer.Pressed(Key.K)) return;
         SaveLoadManager.SetUnlocked(CheatUnlockSaveKey);
         SaveLoadManager.SetChapter(Math.Max(SaveLoadManager.GetChapter(), dungeonInfos.Max(static d => d.unlockChapterCount) - 1));
         foreach (var card in dungeons) card.AddTickets();
         RefreshDungeonsForSoftRestart();
         InGameUIMenuController.instance?.RefreshDungeonMenuLockState();
-    }
-
-    protected override void OnApplicationPause(bool paused)
-    {
-        if (!paused) CheckDailyResetDateChanged();
     }
 
     private void ShowTimeToReset()
@@ -207,53 +218,13 @@ public partial class DungeonHandler : Component, ISaveable
         foreach (var label in timerTxt) label.Text = text;
     }
 
-    public void CheckDailyResetDateChanged()
-    {
-        if (!isSaveLoaded || Clock.LocalNow.Date == lastRuntimeResetCheckDate) return;
-        lastRuntimeResetCheckDate = Clock.LocalNow.Date;
-        TryDailyTicketReset();
-    }
-
-    /// <summary>Also the one place where the caps of the day's advertisements begin anew. A clock that was set back changes nothing.</summary>
-    public void TryDailyTicketReset()
-    {
-        var today = Clock.LocalNow.Date;
-        if (today <= LoadLastResetDate()) return;
-        foreach (var card in dungeons) card.SetDungeonData(card.dungeonInfo.maximumTicketCount, card.Level);
-        SaveLastResetDate(today);
-        GameManager.Instance?.ResetAllRewardsPerDay();
-    }
-
-    public static DateTime LoadLastResetDate() => ResetDates.Read(lastTicketResetDate) ?? DateTime.MinValue;
-
-    public static void SaveLastResetDate(DateTime date)
-    {
-        lastTicketResetDate = ResetDates.Write(date);
-        SaveManager.Instance?.RequestSaveAtOnce(); // together with what begins anew
-    }
-
     // The saved section
 
     public void OnLoad(SaveData data)
     {
         (hasActiveDungeon, isFinishedDungeon) = (data.hasActiveDungeon, data.isFinishedDungeon);
-        (activeDungeonName, activeDungeonLevel, lastTicketResetDate) = (data.activeDungeonName, data.activeDungeonLevel, data.lastTicketResetDate);
-        foreach (var card in dungeons)
-        {
-            if (data.dungeons?.Find(saved => saved?.dungeonName == card.dungeonInfo.dungeonName) is { } entry)
-                card.SetDungeonData(Math.Max(0, entry.ticketCount), Math.Max(1, entry.dungeonLevel));
-            else card.SetDungeonData(card.dungeonInfo.maximumTicketCount, 1);
-        }
-        TryDailyTicketReset();
-        SaveManager.Instance?.RequestSaveAfterMutation(); // the save asks for this section only from now on
-        lastRuntimeResetCheckDate = Clock.LocalNow.Date;
-        isSaveLoaded = true;
+        (activeDungeonName, activeDungeonLevel) = (data.activeDungeonName, data.activeDungeonLevel);
     }
 
-    public void OnSave(SaveData data)
-    {
-        WriteActiveDungeon(data);
-        data.dungeons = dungeons.ConvertAll(static card =>
-            new DungeonSaveData { dungeonName = card.dungeonInfo.dungeonName, ticketCount = card.TicketCount, dungeonLevel = card.Level });
-    }
+    public void OnSave(SaveData data) => WriteActiveDungeon(data);
 }

@@ -28,7 +28,7 @@ public static class DungeonScreen
         var home = new SceneObject("Dungeons");
         home.Add(new DungeonHandler
         {
-            dungeonInfos = DungeonTable.Create(), container = list.Content, cardTemplate = Card, dungeonPanel = page, timerTxt = [left],
+            container = list.Content, cardTemplate = Card, dungeonPanel = page, timerTxt = [left],
             infoPopUp = popups.Object.Add(PopUp(popups)), sweepRewardPanel = popups.Object.Add(DungeonResults.BuildSweep(popups)),
         });
         home.Add<DungeonDemo>();

@@ -68,12 +68,12 @@ public partial class CurrenciesHandler
         if (amount <= 0) return;
         if (energyIconTarget.Live() is not { } target)
         {
-            if (!isFake) EnergyHandler.Give(amount);
+            if (!isFake) Owned.Energy.Add(amount);
             return;
         }
         var way = IconWay.Usual(useTrail) with { LongestPause = 0.45f, MovementSpeed = 2f };
         FlyShares(new Flight(energyIcon, ToCanvas(pos, isUI), target.CanvasPosition, way, !isFake,
-            static share => OwedRewards.Add(share, static part => EnergyHandler.Give((int)part), OwedRewards.ForeseeEnergy),
+            static share => OwedRewards.Add(share, static part => Owned.Energy.Add((int)part), OwedRewards.ForeseeEnergy),
             static owed =>
             {
                 if (owed.Left <= 0f) return;

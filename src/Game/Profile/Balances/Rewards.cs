@@ -58,7 +58,7 @@ public sealed class EnergyReward : RewardItem
     public override void Grant(int amount)
     {
         if (CurrenciesHandler.GetInstance() is { } handler) handler.Spawn2DEnergy(amount, Vector3.One);
-        else EnergyHandler.Give(amount);
+        else Owned.Energy.Add(amount);
     }
 
     public override void Foresee(int amount) => OwedRewards.ForeseeEnergy(amount);

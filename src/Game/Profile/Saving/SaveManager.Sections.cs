@@ -10,6 +10,7 @@ public partial class SaveManager
     {
         Data.collectibleSaveDatas = WithoutGaps(Data.collectibleSaveDatas);
         Data.playerPrefs = WithoutGaps(Data.playerPrefs);
+        Data.dungeons = WithoutGaps(Data.dungeons);
         if (Data.shop is null)
         {
             Data.shop = new ShopSaveData();
