@@ -34,10 +34,10 @@ public class RestartTests
             PlayedGame.Tap(door);
             Loop.Run(0.5f);
             Escape();
-            Assert.True(InGameUIMenuController.instance!.lastMenuID == InGameUIMenuController.FightMenuIndex && !game.Screen.pausePanel!.Visible, door);
+            Assert.True(InGameUIMenuController.instance!.lastMenuID == InGameUIMenuController.FightMenuIndex && !game.Screen.pausePanel!.IsOpen, door);
         }
         Escape();
-        Assert.True(game.Screen.pausePanel!.Visible);
+        Assert.True(game.Screen.pausePanel!.IsOpen);
 
         static void Escape()
         {

@@ -418,10 +418,10 @@ public class RunTests
     public void Without_vibration_the_picture_stands_still()
     {
         using var game = new PlayedGame();
-        game.Screen.hapticToggle!.Set(false);
+        game.Screen.pausePanel!.hapticToggle.Set(false);
         CamFollower.Instance!.ShakeCam(1f, 2f);
         Assert.All(CamFollower.Instance.camSetter, static c => Assert.Equal(0f, (c.camvirtual ?? c.freeLook)!.NoiseAmplitude));
-        game.Screen.hapticToggle.Set(true);
+        game.Screen.pausePanel!.hapticToggle.Set(true);
         Assert.Contains(CamFollower.Instance.camSetter, static c => (c.camvirtual ?? c.freeLook)!.NoiseAmplitude > 0f);
     }
 

@@ -143,7 +143,7 @@ public partial class InGameUI
         StatSelector.instance?.ForceCloseAndClear();
         Reset(StatSelector.instance);
         CancelInvoke();
-        pausePanel?.Visible = false;
+        pausePanel?.Hide();
         levelFailPanel?.Visible = false;
         levelCompletePanel?.Visible = false;
         PlayerStatSkillUIControl.Instance?.hideShowButton?.SetActive(false);

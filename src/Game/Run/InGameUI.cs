@@ -10,9 +10,6 @@ public partial class InGameUI : Component
 {
     private const string FirstLaunchFlag = "Firslogin", StartTryCountKey = "startTryCount";
 
-    /// <summary>Below it a slider counts as switched off.</summary>
-    private const float SilentVolume = 0.05f;
-
     private static InGameUI? _instance;
 
     /// <summary>A chapter's run shares its scene with the menu; the others have their own.</summary>
@@ -21,7 +18,7 @@ public partial class InGameUI : Component
     public bool isSceneDungeon => kind == RunKind.Dungeon;
     public bool isSceneGaint => kind == RunKind.Giant;
 
-    public UiNode? tapToStartPanel, dungeontapToStartPanel, pausePanel, pauseButton, bottomMenues;
+    public UiNode? tapToStartPanel, dungeontapToStartPanel, pauseButton, bottomMenues;
 
     /// <summary>What belongs to the fight alone: shown while a run is on.</summary>
     public UiNode? runPanel;
@@ -38,19 +35,9 @@ public partial class InGameUI : Component
     /// <summary>The energy counter.</summary>
     public UiNode? enemyMenuParent;
 
-    public Label? stageText, pauseTitle;
-
-    /// <summary>On the pause panel: what leaving an open run costs.</summary>
-    public Label? restartWarning;
-    public Animator? pausePanelAnim, animBackCounter;
-
-    // On the pause panel: there is nothing to restart between runs, and the menu's camera is not seen in one.
-    public KitButton? resumeButton, restartButton;
-    public UiNode? menuSettings;
-    public Slider? volumeSlider, volumeMusicSlider;
-    public Toggle? hapticToggle;
-    public Picture? soundIcon, musicIcon, hapticIcon;
-    public string soundOnSprite = "sound", soundOffSprite = "sound-off", musicOnSprite = "music", musicOffSprite = "music-off";
+    public Label? stageText;
+    public PausePanel? pausePanel;
+    public Animator? animBackCounter;
 
     /// <summary>Energy of a run that is started without choosing a multiplier.</summary>
     public int energyPerLevel = 5;
@@ -95,7 +82,6 @@ public partial class InGameUI : Component
     {
         GameSpeedController.SetSceneTimeScale(1f);
         AudioManager.Instance?.ResetBackgroundLowPass(); // the last scene may have been left behind a muffled pause
-        LoadSettings();
         LoadingPanelHandler.Instance?.Cover(false);
         if (Transition.Instance is { IsClosed: true } transition) transition.PlayOff();
         if (Run.IsPaidByLevel) Invoke(nameof(StartDungeon), StartDungeon, 3.5f);
@@ -203,14 +189,7 @@ public partial class InGameUI : Component
     public void PauseGame()
     {
         if (isLoading || IsPaused) return;
-        CancelInvoke(nameof(ClosePausePanel));
-        pausePanel?.Visible = true;
-        restartButton?.Node.Visible = levelStarted;
-        restartWarning?.Visible = levelStarted && Run.Outcome == RunOutcome.Open;
-        menuSettings?.Visible = !levelStarted;
-        resumeButton?.Text = levelStarted ? "RESUME" : "DONE";
-        pauseTitle?.Text = levelStarted ? "PAUSE" : "SETTINGS";
-        pausePanelAnim?.SetTrigger(AnimatorHashHolder.ComeHash);
+        pausePanel?.Open(Run);
         AudioManager.Instance?.Play("buttonClick");
         AudioManager.Instance?.LevelUpFadeIn(true);
         SetPaused(true);
@@ -219,14 +198,11 @@ public partial class InGameUI : Component
     public void ResumeGame()
     {
         if (!IsPaused) return;
-        pausePanelAnim?.SetTrigger("off");
+        pausePanel?.Close();
         SetPaused(false);
-        Invoke(nameof(ClosePausePanel), ClosePausePanel, 0.2f);
         AudioManager.Instance?.LevelUpFadeOut();
         AudioManager.Instance?.Play("buttonClick");
     }
-
-    private void ClosePausePanel() => pausePanel?.Visible = false;
 
     public void RestorePurchase()
     {
@@ -237,47 +213,6 @@ public partial class InGameUI : Component
         }
         shop.RestorePurchases();
         ResumeGame();
-    }
-
-    private void LoadSettings()
-    {
-        // Without notifying: showing the stored values must not store them again.
-        volumeSlider?.SetWithoutNotify(SaveLoadManager.GetSoundVolume());
-        volumeMusicSlider?.SetWithoutNotify(SaveLoadManager.GetMusicVolume());
-        volumeSlider?.Changed += HandleVolume;
-        volumeMusicSlider?.Changed += HandleMusicVolume;
-        hapticToggle?.SetWithoutNotify(SaveLoadManager.GetHapticState());
-        hapticToggle?.Changed += ToggleHaptic;
-        ShowVolumeIcons();
-    }
-
-    private void ToggleHaptic(bool isOn)
-    {
-        SaveLoadManager.SetHapticState(isOn ? 1 : 0);
-        AudioManager.Instance?.Play("buttonClick");
-        CamFollower.Instance?.ShakeCam(0.2f, 1f); // shows what it is
-        ShowVolumeIcons();
-    }
-
-    private void HandleVolume(float volume)
-    {
-        SaveLoadManager.SetSoundVolume(volume);
-        AudioManager.Instance?.ChangeVolume();
-        ShowVolumeIcons();
-    }
-
-    private void HandleMusicVolume(float volume)
-    {
-        SaveLoadManager.SetMusicVolume(volume);
-        AudioManager.Instance?.ChangeMusicVolume();
-        ShowVolumeIcons();
-    }
-
-    private void ShowVolumeIcons()
-    {
-        soundIcon?.Sprite = volumeSlider?.Value < SilentVolume ? soundOffSprite : soundOnSprite;
-        musicIcon?.Sprite = volumeMusicSlider?.Value < SilentVolume ? musicOffSprite : musicOnSprite;
-        hapticIcon?.Sprite = SaveLoadManager.GetHapticState() ? "vibration" : "vibration-off";
     }
 
     public void RefreshTalentMenuUnlockState() => menuController?.RefreshTalentMenuUnlockState();

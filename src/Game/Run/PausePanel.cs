@@ -1,44 +1,136 @@
 namespace Korvane.Game.Run;
 
-/// <summary>Pause and settings.</summary>
-public static class PausePanel
+/// <summary>Pause and settings: in the menu all that can be set, in a run also the ways out of it.</summary>
+public sealed class PausePanel : Component
 {
     /// <summary>In front of rewards in flight.</summary>
     private const int Order = 600;
 
-    public static void Build(InGameUI screen)
+    /// <summary>Below it a slider counts as switched off.</summary>
+    private const float SilentVolume = 0.05f;
+    private const float CloseTime = 0.2f;
+
+    public readonly Toggle hapticToggle;
+
+    private readonly UiNode _panel, _menuSettings;
+    private readonly Animator _animator;
+    private readonly Label _title, _warning;
+    private readonly KitButton _resume, _restart;
+    private readonly Slider _sound, _music;
+    private readonly Picture _soundIcon, _musicIcon, _shakeIcon;
+
+    /// <summary>A mode has no menu in its scene: it is always paused there, and left instead of restarted.</summary>
+    private readonly bool _isMode;
+
+    private PausePanel(InGameUI screen, Canvas canvas, Action? leave, string leaveNote)
     {
-        var canvas = Kit.Screen("PauseCanvas", Order);
-        var panel = screen.pausePanel = canvas.Group("PausePanel").Filling();
-        panel.Dim();
-        var body = panel.Block("panel", 1100f, 1740f, "Body").Fitting().Broad(1320f, 2200f);
-        screen.pausePanelAnim = body.Animated(startsHidden: true);
-        screen.pauseTitle = body.Ribbon("PAUSE").At(Dock.Top, 0f, -8f).Inside<Label>();
+        _isMode = leave is not null;
+        _panel = canvas.Group("PausePanel").Filling();
+        _panel.Dim();
+        var body = _panel.Block("panel", 1100f, 1740f, "Body").Fitting().Broad(1320f, 2200f);
+        _animator = body.Animated(startsHidden: true);
+        _title = body.Ribbon("PAUSE").At(Dock.Top, 0f, -8f).Inside<Label>();
+
         var rows = body.Group("Settings", 1100f, 1180f).At(Dock.Top, 0f, -590f).Wide(Dock.TopLeft, 600f, -612f);
-        screen.soundIcon = rows.Icon("sound", 110f).At(Dock.Top, -400f, -260f);
-        screen.volumeSlider = rows.DragBar("Sound").At(Dock.Top, 90f, -260f);
-        screen.musicIcon = rows.Icon("music", 110f).At(Dock.Top, -400f, -430f);
-        screen.volumeMusicSlider = rows.DragBar("Music").At(Dock.Top, 90f, -430f);
-        screen.hapticIcon = rows.Icon("vibration", 110f).At(Dock.Top, -400f, -600f);
+        _soundIcon = rows.Icon("sound", 110f).At(Dock.Top, -400f, -260f);
+        _sound = rows.DragBar("Sound").At(Dock.Top, 90f, -260f);
+        _musicIcon = rows.Icon("music", 110f).At(Dock.Top, -400f, -430f);
+        _music = rows.DragBar("Music").At(Dock.Top, 90f, -430f);
+        _shakeIcon = rows.Icon("vibration", 110f).At(Dock.Top, -400f, -600f);
         rows.Text("Screen shake", TextSize.Body, Kit.Soft, most: 420f).At(Dock.Top, -50f, -600f).Alignment = Label.Align.Left;
-        screen.hapticToggle = rows.Switch("Shake").At(Dock.Top, 340f, -600f);
+        hapticToggle = rows.Switch("Shake").At(Dock.Top, 340f, -600f);
         var (rate, rateText) = DisplayRow(rows, "FrameRate", "rate", -770f);
         canvas.Object.Add(new GameFPSSettings { sliderFps = rate, fpsText = rateText });
         var (quality, qualityText) = DisplayRow(rows, "Quality", "picture", -940f);
         canvas.Object.Add(new ResolutionQualitySetting { resolutionQualitySlider = quality, resolutionQualityText = qualityText });
-        var view = screen.menuSettings = rows.Group("View", 1000f, 120f).At(Dock.Top, 0f, -1110f);
+
+        _menuSettings = rows.Group("View", 1000f, 120f).At(Dock.Top, 0f, -1110f);
         var cameras = Scene.Find<RingCameraController>()!;
-        view.Icon("search", 110f).At(Dock.Center, -400f);
-        cameras.zoomSlider = view.DragBar("Zoom", 520f).At(Dock.Center);
-        cameras.activeButton = view.IconButton("Circle", "refresh", tap: cameras.ToggleAutoRotate, size: 130f).At(Dock.Center, 375f);
+        _menuSettings.Icon("search", 110f).At(Dock.Center, -400f);
+        cameras.zoomSlider = _menuSettings.DragBar("Zoom", 520f).At(Dock.Center);
+        cameras.activeButton = _menuSettings.IconButton("Circle", "refresh", tap: cameras.ToggleAutoRotate, size: 130f).At(Dock.Center, 375f);
+
         var buttons = body.Group("Buttons", 800f, 600f).At(Dock.Bottom, 0f, 370f).Wide(Dock.Right, -500f, -30f).Column(28f);
         buttons.Shaped(static n => n.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0.5f, n.IsWide ? 0.5f : 0f));
-        screen.resumeButton = buttons.MainButton("Resume", "RESUME", Look.Go, screen.ResumeGame, width: 720f);
-        screen.restartButton = buttons.MainButton("Restart", "RESTART", Look.Neutral, screen.RestartLevel, width: 720f);
-        screen.restartWarning = buttons.Text("A restart gives up this run's loot.", TextSize.Small, Kit.Soft, most: 1000f, name: "Warning");
-        screen.restartWarning.FitsNode = true;
+        _resume = buttons.MainButton("Resume", "RESUME", Look.Go, screen.ResumeGame, width: 720f);
+        _restart = buttons.MainButton("Restart", _isMode ? "LEAVE" : "RESTART", Look.Neutral, leave ?? screen.RestartLevel, width: 720f);
+        if (leaveNote.Length > 0) _restart.ShowPrice("", leaveNote, canPay: true);
+        _warning = buttons.Text("A restart gives up this run's loot.", TextSize.Small, Kit.Soft, most: 1000f, name: "Warning");
+        _warning.FitsNode = true;
         buttons.MainButton("Restore", "RESTORE PURCHASES", Look.Quiet, screen.RestorePurchase, width: 720f, height: 130f);
-        panel.Visible = false;
+        _panel.Visible = false;
+    }
+
+    public bool IsOpen => _panel.Visible;
+
+    /// <param name="leave">What leads out of a mode's scene; none where the menu is.</param>
+    /// <param name="leaveNote">What leaving costs.</param>
+    public static void Build(InGameUI screen, Action? leave = null, string leaveNote = "")
+    {
+        var canvas = Kit.Screen("PauseCanvas", Order);
+        screen.pausePanel = canvas.Object.Add(new PausePanel(screen, canvas, leave, leaveNote));
+    }
+
+    protected override void Start()
+    {
+        // Without notifying: showing the stored values must not store them again.
+        _sound.SetWithoutNotify(SaveLoadManager.GetSoundVolume());
+        _music.SetWithoutNotify(SaveLoadManager.GetMusicVolume());
+        hapticToggle.SetWithoutNotify(SaveLoadManager.GetHapticState());
+        _sound.Changed += HandleVolume;
+        _music.Changed += HandleMusicVolume;
+        hapticToggle.Changed += ToggleHaptic;
+        ShowIcons();
+    }
+
+    public void Open(CurrentRun run)
+    {
+        CancelInvoke();
+        var isPause = run.IsStarted || _isMode;
+        _panel.Visible = true;
+        _restart.Node.Visible = isPause;
+        _warning.Visible = run is { IsStarted: true, Outcome: RunOutcome.Open } && !_isMode;
+        _menuSettings.Visible = !isPause;
+        _resume.Text = isPause ? "RESUME" : "DONE";
+        _title.Text = isPause ? "PAUSE" : "SETTINGS";
+        _animator.SetTrigger(AnimatorHashHolder.ComeHash);
+    }
+
+    public void Close()
+    {
+        _animator.SetTrigger("off");
+        Invoke(nameof(Hide), Hide, CloseTime);
+    }
+
+    public void Hide() => _panel.Visible = false;
+
+    private void ToggleHaptic(bool isOn)
+    {
+        SaveLoadManager.SetHapticState(isOn ? 1 : 0);
+        AudioManager.Instance?.Play("buttonClick");
+        CamFollower.Instance?.ShakeCam(0.2f, 1f); // shows what it is
+        ShowIcons();
+    }
+
+    private void HandleVolume(float volume)
+    {
+        SaveLoadManager.SetSoundVolume(volume);
+        AudioManager.Instance?.ChangeVolume();
+        ShowIcons();
+    }
+
+    private void HandleMusicVolume(float volume)
+    {
+        SaveLoadManager.SetMusicVolume(volume);
+        AudioManager.Instance?.ChangeMusicVolume();
+        ShowIcons();
+    }
+
+    private void ShowIcons()
+    {
+        _soundIcon.Sprite = _sound.Value < SilentVolume ? "sound-off" : "sound";
+        _musicIcon.Sprite = _music.Value < SilentVolume ? "music-off" : "music";
+        _shakeIcon.Sprite = SaveLoadManager.GetHapticState() ? "vibration" : "vibration-off";
     }
 
     private static (Slider, Label) DisplayRow(UiNode body, string name, string icon, float y)

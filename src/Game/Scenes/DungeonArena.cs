@@ -52,7 +52,7 @@ public sealed class DungeonArena
         arena.Run.playerCam = arena.Film("PlayerCam", new Vector3(1.8f, 4.2f, -17f), new Vector3(0.1f, 0.3f, 0f));
         arena.FilmEnemy(new Vector3(-2.2f, 6.4f, -10.5f), new Vector3(0f, 1.2f, 0f));
         arena.BuildHud();
-        BuildPause(screen, DungeonHandler.NotifyExitDungeon);
+        PausePanel.Build(screen, DungeonHandler.NotifyExitDungeon);
         DungeonResults.Build(Kit.Screen("Dungeon results", ResultOrder), arena.Hud);
         encounter(arena);
         game.Add(screen);
@@ -107,22 +107,5 @@ public sealed class DungeonArena
             .Text($"LEVEL {DungeonHandler.GetActiveDungeonLevel()}", TextSize.Body, Kit.Gold, most: 230f);
         RunHud.BuildSpeedButton(Hud);
         Screen.animBackCounter = DungeonCountdown.Build(Hud);
-    }
-
-    /// <summary>A dungeon is left, not restarted; that costs nothing.</summary>
-    internal static void BuildPause(InGameUI screen, Action onLeave)
-    {
-        PausePanel.Build(screen);
-        screen.pauseTitle!.Text = "PAUSE";
-        var leave = screen.restartButton!;
-        leave.RemoveAllHandlers();
-        leave.Text = "LEAVE";
-        leave.Clicked += onLeave;
-        screen.menuSettings!.Visible = false;
-        screen.restartWarning!.Visible = false;
-        // From here on the panel looks the same, whether the fight has begun or not.
-        (screen.pauseTitle, screen.restartButton, screen.menuSettings, screen.restartWarning) = (null, null, null, null);
-        screen.resumeButton!.Text = "RESUME";
-        screen.resumeButton = null;
     }
 }

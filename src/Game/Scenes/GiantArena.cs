@@ -36,7 +36,7 @@ public static class GiantArena
         var fight = new EndlessFightControl { endlessFightSO = GiantTable.Create(), gaintTemplate = () => GiantTemplate.Build(shaken) };
         GiantHud.Build(screen, fight);
         EndPanels.Build(screen);
-        PausePanel.Build(screen);
+        PausePanel.Build(screen, screen.RestartLevel, "uses up today's entry");
         GiantHud.FillEnds(screen, fight);
         // Before the run screen, whose own start must find the run begun.
         place.Add(fight);

@@ -25,7 +25,7 @@ public static class HeroArena
         var screen = new InGameUI { kind = RunKind.Heroes };
         var battle = new HeroBattle { database = HeroTable.Create(), heroTemplate = HeroBattleTemplates.Hero, foeTemplate = HeroBattleTemplates.Foe };
         HeroBattleHud.Build(screen, battle, cameras);
-        DungeonArena.BuildPause(screen, battle.Leave);
+        PausePanel.Build(screen, battle.Leave);
         game.Add(screen);
         game.Add(battle);
     }

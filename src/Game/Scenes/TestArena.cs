@@ -31,8 +31,7 @@ public static class TestArena
         RunHud.BuildVignette();
         OfferPanel.Build();
         EndPanels.Build(screen);
-        PausePanel.Build(screen);
-        screen.restartButton!.Text = "LEAVE";
+        PausePanel.Build(screen, screen.RestartLevel);
         game.Add(new SkillTrySceneEnemyCreator { allEnemies = [.. PlaceEnemies()] });
         game.Add(screen);
     }

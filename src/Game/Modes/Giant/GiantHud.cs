@@ -87,11 +87,9 @@ public static class GiantHud
         row.Balance(CurrencyTypes.ShopGem, 230f);
     }
 
-    /// <summary>Both end panels tell how many bars fell, and the way out of the pause leads to the menu.</summary>
+    /// <summary>Both end panels tell how many bars fell.</summary>
     public static void FillEnds(InGameUI screen, EndlessFightControl fight)
     {
-        screen.restartButton!.Text = "LEAVE";
-        screen.restartButton.ShowPrice("", "uses up today's entry", canPay: true);
         if (screen.levelFailPanel?.Object.FindChild("StagePlace")?.Get<UiNode>() is not { } place) return;
         place.Text("BARS BROKEN", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -64f);
         place.Icon("yeti", 150f).At(Dock.Left, 130f, -26f);
