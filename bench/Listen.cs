@@ -130,7 +130,7 @@ internal static class Listen
         return fits * 100.0 / count;
     }
 
-    private static void WriteWave(string path, float[] samples, short channels)
+    public static void WriteWave(string path, float[] samples, short channels)
     {
         using var file = new BinaryWriter(File.Create(path));
         file.Write("RIFF"u8);

@@ -1,12 +1,24 @@
 using Korvane.Bench;
 
-if (args is ["balance", ..]) Balance.Run(args[1..]);
-else if (args is ["career", ..]) Career.Run(args[1..]);
-else if (args is ["wander", ..]) Wander.Run(args[1..]);
-else if (args is ["start", ..]) StartUp.Run(args[1..]);
-else if (args is ["listen", ..]) Listen.Run(args[1..]);
-else if (args is ["tour", ..]) Tour.Run(args[1..]);
-else if (args is ["day", ..]) Day.Run(args[1..]);
-else if (args is ["dungeons", ..]) Dungeons.Run(args[1..]);
-else if (args is ["heroes", ..]) HeroBattles.Run(args[1..]);
-else FrameCost.Run(args is ["frame", ..] ? args[1..] : args);
+var measurements = new Dictionary<string, Action<string[]>>
+{
+    ["frame"] = FrameCost.Run,
+    ["balance"] = Balance.Run,
+    ["career"] = Career.Run,
+    ["wander"] = Wander.Run,
+    ["start"] = StartUp.Run,
+    ["listen"] = Listen.Run,
+    ["loudness"] = Loudness.Run,
+    ["tour"] = Tour.Run,
+    ["day"] = Day.Run,
+    ["dungeons"] = Dungeons.Run,
+    ["heroes"] = HeroBattles.Run,
+};
+if (args.Length == 0) FrameCost.Run([]);
+else if (measurements.TryGetValue(args[0], out var run)) run(args[1..]);
+else
+{
+    Console.Error.WriteLine($"There is no measurement \"{args[0]}\". There are: {string.Join(", ", measurements.Keys)}");
+    return 1;
+}
+return 0;

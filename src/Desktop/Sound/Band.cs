@@ -70,7 +70,8 @@ internal sealed class Band
     /// <summary>Done before the first sound, so that none is waited for later.</summary>
     private void RecordInstruments()
     {
-        var rest = _song.IsFight ? (Voice[])[Voice.GritBass, Voice.Brass, Voice.Strings, Voice.Pluck, Voice.Pad] : [Voice.RoundBass, Voice.Keys, Voice.Pad, Voice.Marimba];
+        var rest = _song.IsFight ? (Voice[])[Voice.GritBass, Voice.Brass, Voice.Strings, Voice.Pluck, Voice.Pad]
+            : [Voice.RoundBass, Voice.Keys, Voice.Pad, Voice.Marimba];
         foreach (var voice in (Voice[])[_song.Lead, _song.Answer, .. rest])
             for (var note = Lowest(voice); note <= Lowest(voice) + 28; note++) Instruments.Get(voice, note);
         for (var drum = Voice.Kick; drum <= Voice.Crash; drum++) Instruments.Get(drum, 0);
@@ -230,22 +231,26 @@ internal sealed class Band
         if (!plays) return;
         var root = Within(Pitch(chord), 32);
         var isUp = _step >= 10 && Chance(0.25);
-        Add(_song.IsFight ? Voice.GritBass : Voice.RoundBass, isUp ? root + (Chance(0.5) ? 12 : 7) : root, _song.IsFight ? 0.27f : 0.34f, 0f, section.Fullness == 0 ? 8f : _song.IsFight ? 1.7f : 3.4f);
+        Add(_song.IsFight ? Voice.GritBass : Voice.RoundBass, isUp ? root + (Chance(0.5) ? 12 : 7) : root, _song.IsFight ? 0.27f : 0.34f, 0f,
+            section.Fullness == 0 ? 8f : _song.IsFight ? 1.7f : 3.4f);
     }
 
     private void Accompany(Section section, int chord, int bar)
     {
         // A soft bed under everything that is not in a hurry
         if (_step == 0 && (section.Fullness == 0 || !_song.IsFight || _isBoss))
-            for (var tone = 0; tone < 3; tone++) Add(Voice.Pad, Within(Pitch(chord + tone * 2), 52), section.Fullness == 0 ? 0.24f : 0.13f, tone * 0.9f - 0.9f, 15f);
+            for (var tone = 0; tone < 3; tone++)
+                Add(Voice.Pad, Within(Pitch(chord + tone * 2), 52), section.Fullness == 0 ? 0.24f : 0.13f, tone * 0.9f - 0.9f, 15f);
         if (section.Fullness > 0 && _song.Chords[_step] == 'x')
             for (var tone = 0; tone < 3; tone++)
-                Add(_song.IsFight ? Voice.Strings : Voice.Keys, Within(Pitch(chord + tone * 2), _song.IsFight ? 55 : 58), _song.IsFight ? 0.19f : 0.15f, tone * 0.75f - 0.75f, _song.IsFight ? 1.4f : 2.6f);
+                Add(_song.IsFight ? Voice.Strings : Voice.Keys, Within(Pitch(chord + tone * 2), _song.IsFight ? 55 : 58), _song.IsFight ? 0.19f : 0.15f,
+                    tone * 0.75f - 0.75f, _song.IsFight ? 1.4f : 2.6f);
         // A running figure fills the pauses of the tune, and never stops in the last stage.
         var runs = _intensity >= LastStage || section.Fullness == 0 || section.Fullness == 2 && bar % 4 == 3;
         if (!runs || !_song.IsFight && _step % 2 != 0) return;
         var figure = (_step * 3 + bar) % 4;
-        Add(_song.IsFight ? Voice.Pluck : Voice.Marimba, Within(Pitch(chord + (figure == 3 ? 0 : figure * 2)), 62) + (figure == 3 ? 12 : 0), _step % 4 == 0 ? 0.24f : 0.19f, _step % 4 < 2 ? -0.7f : 0.7f, 2f, 0.2f);
+        Add(_song.IsFight ? Voice.Pluck : Voice.Marimba, Within(Pitch(chord + (figure == 3 ? 0 : figure * 2)), 62) + (figure == 3 ? 12 : 0),
+            _step % 4 == 0 ? 0.24f : 0.19f, _step % 4 < 2 ? -0.7f : 0.7f, 2f, 0.2f);
     }
 
     private void MenuDrums(Section section, int bar)

@@ -64,24 +64,34 @@ internal static class Instruments
             var hiss = (float)noise.NextDouble() * 2f - 1f;
             into[i] = voice switch
             {
-                Voice.Kick => 0.95f * MathF.Sin(MathF.Tau * (46f * t + 6.2f * (1f - MathF.Exp(-t * 32f)))) * Fade(t, 8f) + 0.22f * low.Low(hiss, 2600f) * Fade(t, 160f),
-                Voice.Snare => 1.15f * (low.Low(hiss, 6200f) - under.Low(hiss, 900f)) * Fade(t, 15f) + 0.5f * MathF.Sin(MathF.Tau * (185f * t + 1.1f * (1f - MathF.Exp(-t * 60f)))) * Fade(t, 22f),
+                Voice.Kick => 0.95f * MathF.Sin(MathF.Tau * (46f * t + 6.2f * (1f - MathF.Exp(-t * 32f)))) * Fade(t, 8f)
+                    + 0.22f * low.Low(hiss, 2600f) * Fade(t, 160f),
+                Voice.Snare => 1.15f * (low.Low(hiss, 6200f) - under.Low(hiss, 900f)) * Fade(t, 15f)
+                    + 0.5f * MathF.Sin(MathF.Tau * (185f * t + 1.1f * (1f - MathF.Exp(-t * 60f)))) * Fade(t, 22f),
                 Voice.Clap => 1.1f * (low.Low(hiss, 3600f) - under.Low(hiss, 1000f)) * (t < 0.03f ? Fade(t % 0.01f, 160f) : Fade(t - 0.03f, 17f)),
                 Voice.Hat => 1.5f * (low.Low(hiss, 8200f) - under.Low(hiss, 5200f)) * Fade(t, 55f),
                 Voice.OpenHat => 1.1f * (low.Low(hiss, 8000f) - under.Low(hiss, 4800f)) * Fade(t, 11f),
                 Voice.Shaker => 1.6f * (low.Low(hiss, 7000f) - under.Low(hiss, 3800f)) * MathF.Min(1f, t * 45f) * Fade(t, 42f),
-                Voice.Tom => 0.9f * MathF.Sin(MathF.Tau * (92f * t + 2.4f * (1f - MathF.Exp(-t * 18f)))) * Fade(t, 6.5f) + 0.12f * low.Low(hiss, 1500f) * Fade(t, 40f),
+                Voice.Tom => 0.9f * MathF.Sin(MathF.Tau * (92f * t + 2.4f * (1f - MathF.Exp(-t * 18f)))) * Fade(t, 6.5f)
+                    + 0.12f * low.Low(hiss, 1500f) * Fade(t, 40f),
                 Voice.Crash => 0.8f * (low.Low(hiss, 7600f) - under.Low(hiss, 2600f)) * Fade(t, 3.2f),
                 Voice.RoundBass => 0.75f * MathF.Sin(MathF.Tau * f * t + 0.5f * MathF.Sin(MathF.Tau * f * t) * Fade(t, 5f)) * Start(t, 0.006f) * Fade(t, 1.5f),
-                Voice.GritBass => MathF.Tanh(2.1f * low.Low(0.5f * Saw(ref phases[0], f) + 0.5f * Saw(ref phases[1], f * 1.004f), 300f + 2600f * Fade(t, 11f)) + 0.5f * MathF.Sin(MathF.Tau * f * t)) * 0.62f * Start(t, 0.004f) * Fade(t, 1.3f),
+                Voice.GritBass => MathF.Tanh(2.1f * low.Low(0.5f * Saw(ref phases[0], f) + 0.5f * Saw(ref phases[1], f * 1.004f), 300f + 2600f * Fade(t, 11f))
+                    + 0.5f * MathF.Sin(MathF.Tau * f * t)) * 0.62f * Start(t, 0.004f) * Fade(t, 1.3f),
                 Voice.Keys => 0.62f * MathF.Sin(MathF.Tau * f * t + 1.5f * Fade(t, 3.2f) * MathF.Sin(MathF.Tau * f * t)) * Start(t, 0.003f) * Fade(t, 1.9f)
                     + 0.11f * MathF.Sin(MathF.Tau * 7f * MathF.Min(f, 900f) * t) * Fade(t, 16f),
-                Voice.Marimba => Start(t, 0.002f) * (0.72f * MathF.Sin(MathF.Tau * f * t) * Fade(t, 5f) + 0.2f * MathF.Sin(MathF.Tau * 3.98f * f * t) * Fade(t, 17f) + 0.1f * low.Low(hiss, 2000f) * Fade(t, 120f)),
+                Voice.Marimba => Start(t, 0.002f) * (0.72f * MathF.Sin(MathF.Tau * f * t) * Fade(t, 5f)
+                    + 0.2f * MathF.Sin(MathF.Tau * 3.98f * f * t) * Fade(t, 17f) + 0.1f * low.Low(hiss, 2000f) * Fade(t, 120f)),
                 Voice.Flute => Flute(f, t, low.Low(hiss, 2400f)),
-                Voice.Brass => 0.9f * low.Low((Saw(ref phases[0], f) + Saw(ref phases[1], f * 1.005f) + Saw(ref phases[2], f * 0.995f)) / 3f, 1100f + 5200f * MathF.Min(1f, t * 24f) * (0.45f + 0.55f * Fade(t, 4f))) * Start(t, 0.014f) * Fade(t, 0.7f),
-                Voice.Strings => 0.95f * low.Low((Saw(ref phases[0], f) + Saw(ref phases[1], f * 1.007f) + Saw(ref phases[2], f * 0.994f)) / 3f, 1500f + 4200f * Fade(t, 7f)) * Start(t, 0.008f) * Fade(t, 4.2f),
-                Voice.Pluck => 0.55f * low.Low(Saw(ref phases[0], f) - Saw(ref phases[1], f * 1.002f) * 0.5f, 1200f + 5600f * Fade(t, 10f)) * Start(t, 0.003f) * Fade(t, 5.5f),
-                _ => 0.8f * low.Low((Saw(ref phases[0], f) + Saw(ref phases[1], f * 1.006f) + Saw(ref phases[2], f * 0.993f) + Saw(ref phases[3], f * 0.5f)) / 4f, 650f + 350f * MathF.Sin(t * 1.7f)) * Start(t, 0.5f),
+                Voice.Brass => 0.9f * low.Low((Saw(ref phases[0], f) + Saw(ref phases[1], f * 1.005f) + Saw(ref phases[2], f * 0.995f)) / 3f,
+                    1100f + 5200f * MathF.Min(1f, t * 24f) * (0.45f + 0.55f * Fade(t, 4f))) * Start(t, 0.014f) * Fade(t, 0.7f),
+                Voice.Strings => 0.95f * low.Low((Saw(ref phases[0], f) + Saw(ref phases[1], f * 1.007f) + Saw(ref phases[2], f * 0.994f)) / 3f,
+                    1500f + 4200f * Fade(t, 7f)) * Start(t, 0.008f) * Fade(t, 4.2f),
+                Voice.Pluck => 0.55f * low.Low(Saw(ref phases[0], f) - Saw(ref phases[1], f * 1.002f) * 0.5f,
+                    1200f + 5600f * Fade(t, 10f)) * Start(t, 0.003f) * Fade(t, 5.5f),
+                _ => 0.8f * low.Low(
+                    (Saw(ref phases[0], f) + Saw(ref phases[1], f * 1.006f) + Saw(ref phases[2], f * 0.993f) + Saw(ref phases[3], f * 0.5f)) / 4f,
+                    650f + 350f * MathF.Sin(t * 1.7f)) * Start(t, 0.5f),
             };
         }
     }

@@ -1,19 +1,28 @@
 using System.Collections.Concurrent;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using Korvane.Game.Effects;
-using Raylib_cs;
 
 namespace Korvane.Desktop.Sound;
 
 /// <summary>
-/// Makes the sounds on a worker thread at the start and mixes the running ones when the sound device asks for more.
+/// Mixes the running sounds into whatever buffer it is given: <see cref="Speakers"/> play it.
 /// One low-pass lies over everything but the voices that skip it, and the rest steps back a little while those are heard.
 /// </summary>
-internal sealed unsafe class Mixer : ISoundOutput, IDisposable
+internal class Mixer : ISoundOutput
 {
     public const int SampleRate = 44100;
-    private const int MostVoices = 48;
+    private const int MostVoices = 48, MostEnding = 16;
+
+    /// <summary>What ends before its time falls from full volume to nothing in so many frames, 6 ms: cut at once it would crack.</summary>
+    private const float EndingFrames = 256f;
+
+    /// <summary>From this energy on, over about a second, the blows step back together.</summary>
+    private const float CrowdSeconds = 1f, CalmEnergy = 0.02f, CrowdCalm = 0.3f;
+
+    /// <summary>Beyond this the soft end of the mix takes more than a decibel.</summary>
+    private const float BentFrom = 0.61f;
+
+    /// <summary>Keeps the wave below -1 dB also between the samples, where cheap converters crackle.</summary>
+    private const float Ceiling = 0.89f;
 
     /// <summary>Frames that are mixed at a time: each is a sample for the left and one for the right.</summary>
     private const int Chunk = 512;
@@ -26,81 +35,45 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
         public Band? Band;
         public double At;
         public float Volume, Pitch, Pan;
-        public bool IsOneShot;
+        public bool IsOneShot, IsEnding;
     }
-
-    private static Mixer? _playing;
 
     private readonly ConcurrentDictionary<string, Lazy<short[]>> _samples = new();
     private readonly HashSet<SoundSource> _awaited = [];
     private readonly Lock _lock = new();
-    private readonly Playing[] _voices = new Playing[MostVoices];
+    private readonly Playing[] _voices = new Playing[MostVoices + MostEnding];
     private readonly float[] _clear = new float[Chunk * 2], _sent = new float[Chunk * 2], _music = new float[Chunk * 2], _band = new float[Chunk * 2];
     private readonly Room _room = new();
-    private readonly CancellationTokenSource _ended = new();
-    private readonly AudioStream _stream;
     private int _count;
     private int _songsStarted;
-    private float _stepBack;
+    private float _stepBack, _crowd, _crowdPart = 1f;
     private Filter _left, _right;
 
-    private Mixer()
-    {
-        _playing = this;
-        Raylib.SetAudioStreamBufferSizeDefault(1024);
-        _stream = Raylib.LoadAudioStream(SampleRate, 32, 2);
-        Raylib.SetAudioStreamCallback(_stream, &Fill);
-        Raylib.PlayAudioStream(_stream);
-    }
+    /// <summary>For measurements: samples that the soft end of the mix lowered by more than a decibel.</summary>
+    public int Bent { get; private set; }
 
-    public void Restart()
-    {
-        Raylib.StopAudioStream(_stream);
-        Raylib.PlayAudioStream(_stream);
-    }
+    /// <summary>For measurements: sounds cut short by their own next start, and by too many others.</summary>
+    public int BegunAnew { get; private set; }
+    public int CrowdedOut { get; private set; }
 
-    /// <summary>Starts the sound; with no device it says so once and gives none.</summary>
-    public static Mixer? TryStart(IEnumerable<string> names)
+    /// <summary>A band is still tuning its instruments.</summary>
+    public bool IsTuning
     {
-        HushSystemLibrary();
-        Raylib.InitAudioDevice();
-        if (!Raylib.IsAudioDeviceReady())
+        get
         {
-            Log.Info("No sound device was found: the game runs silently.");
-            return null;
-        }
-        var mixer = new Mixer();
-        var all = names.ToArray();
-        _ = Task.Run(() =>
-        {
-            foreach (var name in all)
-            {
-                if (mixer._ended.IsCancellationRequested) return;
-                if (!IsMusic(name) && mixer.Find(name).Value.Length == 0) Log.Warning($"The sound \"{name}\" has no recipe.");
-            }
-        });
-        return mixer;
-    }
-
-    /// <summary>Without a sound card the library of Linux writes dozens of lines to the console.</summary>
-    private static void HushSystemLibrary()
-    {
-        if (!OperatingSystem.IsLinux()) return;
-        try
-        {
-            SetErrorHandler(&Ignore);
-        }
-        catch (DllNotFoundException)
-        {
-            // Then nothing writes either.
+            lock (_lock) return _awaited.Count > 0;
         }
     }
 
-    [DllImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
-    private static extern int SetErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
+    /// <summary>Makes the sounds before they are asked for. One that is needed sooner is made at once.</summary>
+    public void Prepare(IEnumerable<string> names, CancellationToken ended)
+    {
+        foreach (var name in names)
+        {
+            if (ended.IsCancellationRequested) return;
+            if (!IsMusic(name) && Find(name).Value.Length == 0) Log.Warning($"The sound \"{name}\" has no recipe.");
+        }
+    }
 
     private Lazy<short[]> Find(string name) => _samples.GetOrAdd(name, static n => new Lazy<short[]>(() => Recipes.Make(n) ?? []));
 
@@ -147,17 +120,28 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
     private void Begin(Playing voice)
     {
         if (voice.Samples.Length == 0 && voice.Band is null) return;
-        // A full house drops the oldest short sound.
-        if (_count == MostVoices)
-        {
-            var oldest = 0;
-            while (oldest < _count && _voices[oldest].Band is not null) oldest++;
-            if (oldest == _count) return;
-            RemoveAt(oldest);
-        }
+        MakeRoom();
         voice.Pitch = voice.Source.Pitch;
         voice.Pan = voice.Source.Pan;
         _voices[_count++] = voice;
+    }
+
+    /// <summary>A full house drops the oldest short sound.</summary>
+    private void MakeRoom()
+    {
+        var (sounding, oldest) = (0, -1);
+        for (var i = _count - 1; i >= 0; i--)
+        {
+            if (_voices[i].IsEnding) continue;
+            sounding++;
+            if (_voices[i].Band is null) oldest = i;
+        }
+        if (sounding >= MostVoices && oldest >= 0)
+        {
+            _voices[oldest].IsEnding = true;
+            CrowdedOut++;
+        }
+        if (_count == _voices.Length) RemoveAt(Array.FindIndex(_voices, static v => v.IsEnding));
     }
 
     private void RemoveAt(int index)
@@ -171,8 +155,17 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
     {
         _awaited.Remove(source);
         for (var i = _count - 1; i >= 0; i--)
-            if (_voices[i].Source == source && !_voices[i].IsOneShot) RemoveAt(i);
+        {
+            ref var voice = ref _voices[i];
+            if (!IsOf(source, in voice)) continue;
+            voice.IsEnding = true;
+            if (voice.Band is not null) continue;
+            BegunAnew++;
+            if (voice.At == 0.0) RemoveAt(i); // two blows in one frame are heard as one
+        }
     }
+
+    private static bool IsOf(SoundSource source, in Playing voice) => voice.Source == source && !voice.IsOneShot && !voice.IsEnding;
 
     public void Stop(SoundSource source)
     {
@@ -184,15 +177,12 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
         lock (_lock)
         {
             for (var i = 0; i < _count; i++)
-                if (_voices[i].Source == source && !_voices[i].IsOneShot) return true;
+                if (IsOf(source, in _voices[i])) return true;
             return _awaited.Contains(source);
         }
     }
 
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* buffer, uint frames) => _playing?.Mix(new Span<float>(buffer, (int)frames * 2));
-
-    internal void Mix(Span<float> output)
+    public void Mix(Span<float> output)
     {
         lock (_lock)
         {
@@ -216,6 +206,7 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
             if (voice.Band is not null) AddBand(ref voice, music);
             else Add(ref voice, voice.Source.SkipsLowPass ? clear : sent);
         }
+        CalmCrowd(sent);
         // The hall answers the blows more than the band.
         for (var i = 0; i < output.Length; i++)
         {
@@ -227,14 +218,29 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
 
         var loudest = 0f;
         foreach (var sample in clear) loudest = MathF.Max(loudest, MathF.Abs(sample));
-        var back = MathF.Min(0.45f, loudest * 2.2f);
+        var back = MathF.Min(0.25f, loudest);
         back = back > _stepBack ? back : MathF.Max(back, _stepBack - 0.02f);
         for (var i = 0; i < output.Length; i++)
         {
             var part = i / (float)output.Length;
-            output[i] = MathF.Tanh((output[i] * (1f - _stepBack - (back - _stepBack) * part) + clear[i]) * 0.8f);
+            var sample = (output[i] * (1f - _stepBack - (back - _stepBack) * part) + clear[i]) * 0.85f;
+            if (MathF.Abs(sample) > BentFrom) Bent++;
+            output[i] = Ceiling * MathF.Tanh(sample);
         }
         _stepBack = back;
+    }
+
+    /// <summary>Three times the blows at triple speed are not three times as loud: they step back together, slowly.</summary>
+    private void CalmCrowd(Span<float> blows)
+    {
+        var energy = 0f;
+        foreach (var sample in blows) energy += sample * sample;
+        var frames = blows.Length / 2;
+        _crowd += (energy / blows.Length - _crowd) * frames / (CrowdSeconds * SampleRate);
+        var part = MathF.Pow(MathF.Min(1f, CalmEnergy / (_crowd + 1e-9f)), CrowdCalm);
+        var step = (part - _crowdPart) / blows.Length;
+        for (var i = 0; i < blows.Length; i++) blows[i] *= _crowdPart + step * i;
+        _crowdPart = part;
     }
 
     /// <summary>Slides to the volume of the source within the buffer, so that nothing clicks.</summary>
@@ -242,26 +248,27 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
     {
         voice.Band!.Intensity = Sounds.Intensity;
         var from = voice.Volume;
-        var to = voice.Volume = voice.Source.Volume;
+        var to = voice.Volume = voice.IsEnding ? 0f : voice.Source.Volume;
         var played = _band.AsSpan(0, output.Length);
         played.Clear();
         voice.Band.Play(played);
         for (var i = 0; i < output.Length; i++) output[i] += played[i] * (from + (to - from) * (i / (float)output.Length));
+        if (voice.IsEnding) voice.Band = null;
     }
 
     private static void Add(ref Playing voice, Span<float> output)
     {
         var samples = voice.Samples;
-        var volume = voice.IsOneShot ? voice.Volume : voice.Source.Volume;
-        var step = (volume - voice.Volume) / (output.Length / 2);
+        var volume = voice.IsEnding ? 0f : voice.IsOneShot ? voice.Volume : voice.Source.Volume;
+        var step = voice.IsEnding ? -1f / EndingFrames : (volume - voice.Volume) / (output.Length / 2);
         var (left, right) = (MathF.Min(1f, 1f - voice.Pan), MathF.Min(1f, 1f + voice.Pan));
         for (var i = 0; i < output.Length; i += 2)
         {
             var at = (int)voice.At;
-            if (at + 1 >= samples.Length)
+            if (at + 1 >= samples.Length || voice.Volume < 0f)
             {
                 voice.At = samples.Length;
-                if (voice.IsOneShot || !voice.Source.Loops) break;
+                if (voice.IsOneShot || voice.IsEnding || !voice.Source.Loops) break;
                 voice.At = at = 0;
             }
             var value = (samples[at] + (samples[at + 1] - samples[at]) * (float)(voice.At - at)) * (voice.Volume / short.MaxValue);
@@ -270,7 +277,7 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
             voice.Volume += step;
             voice.At += voice.Pitch;
         }
-        voice.Volume = volume;
+        if (!voice.IsEnding) voice.Volume = volume;
     }
 
     private void LowPass(Span<float> output)
@@ -290,14 +297,5 @@ internal sealed unsafe class Mixer : ISoundOutput, IDisposable
             output[i] = _left.Low(output[i], Sounds.LowPass);
             output[i + 1] = _right.Low(output[i + 1], Sounds.LowPass);
         }
-    }
-
-    public void Dispose()
-    {
-        _ended.Cancel();
-        Raylib.StopAudioStream(_stream);
-        Raylib.UnloadAudioStream(_stream);
-        _playing = null;
-        Raylib.CloseAudioDevice();
     }
 }

@@ -35,11 +35,14 @@ internal static class Recipes
         ["firePunch"] = [new(Noise, 1, 1, 0.42f) { Gain = 0.8f, Cut = (900, 2600), Attack = 0.03f, Fall = 1.8f }, new(Sine, 150, 45, 0.18f) { Gain = 0.8f }],
         ["icePunch"] = [.. Chime(0.35f, 1900, 2500, 3170), new(Sine, 170, 55, 0.15f) { Gain = 0.7f }, new(Noise, 1, 1, 0.1f) { Gain = 0.35f, HighPass = 3000 }],
         ["freezeEffect"] = [.. Chime(0.6f, 1560, 2090, 2620, 3130), new(Noise, 1, 1, 0.4f) { Gain = 0.18f, HighPass = 4000, Attack = 0.08f }],
-        ["fireZone"] = [new(Noise, 1, 1, 1f) { Gain = 0.8f, Cut = (400, 1900), Attack = 0.12f, Fall = 1.4f }, new(Sine, 70, 50, 0.7f) { Gain = 0.4f, Attack = 0.05f }],
+        ["fireZone"] = [new(Noise, 1, 1, 1f) { Gain = 0.8f, Cut = (400, 1900), Attack = 0.12f, Fall = 1.4f },
+            new(Sine, 70, 50, 0.7f) { Gain = 0.4f, Attack = 0.05f }],
         ["iceZone"] = [.. Chime(0.9f, 1050, 1400, 2100, 2800), new(Noise, 1, 1, 0.8f) { Gain = 0.22f, HighPass = 2500, Attack = 0.2f }],
         ["lightningZone"] = [.. Zap(0.7f, 0.6f), new(Saw, 62, 58, 0.8f) { Gain = 0.3f, Cut = (900, 300), Attack = 0.04f }],
-        ["rocket"] = [new(Noise, 1, 1, 0.8f) { Gain = 0.75f, Cut = (500, 3400), Attack = 0.05f, Fall = 1.2f }, new(Saw, 90, 210, 0.6f) { Gain = 0.25f, Cut = (700, 1500) }],
-        ["knife"] = [new(Noise, 1, 1, 0.13f) { Gain = 0.5f, Cut = (12000, 3500), HighPass = 1800, Attack = 0.03f }, new(Triangle, 2900, 3500, 0.1f) { Gain = 0.16f }],
+        ["rocket"] = [new(Noise, 1, 1, 0.8f) { Gain = 0.75f, Cut = (500, 3400), Attack = 0.05f, Fall = 1.2f },
+            new(Saw, 90, 210, 0.6f) { Gain = 0.25f, Cut = (700, 1500) }],
+        ["knife"] = [new(Noise, 1, 1, 0.13f) { Gain = 0.5f, Cut = (12000, 3500), HighPass = 1800, Attack = 0.03f },
+            new(Triangle, 2900, 3500, 0.1f) { Gain = 0.16f }],
         ["petAttack"] = [new(Triangle, 620, 1150, 0.12f) { Gain = 0.5f }, new(Noise, 1, 1, 0.05f) { Gain = 0.2f, HighPass = 1500 }],
         ["petHit"] = [new(Triangle, 900, 260, 0.1f) { Gain = 0.5f }, new(Noise, 1, 1, 0.06f) { Gain = 0.35f, Cut = (5000, 900) }],
         // A short gasp: he is hit three times a second.
@@ -47,11 +50,13 @@ internal static class Recipes
             new(Saw, 66, 46, 0.26f) { Gain = 0.35f, Cut = (500, 300), Attack = 0.015f, Fall = 1.6f },
             new(Noise, 1, 1, 0.18f) { Gain = 0.15f, Cut = (1600, 600), Attack = 0.02f }],
         ["bossRoar"] = [new(Saw, 118, 74, 0.75f) { Gain = 0.6f, Cut = (620, 950), Attack = 0.06f, Fall = 1.1f, VibratoRate = 21, VibratoDepth = 0.06f },
-            new(Saw, 59, 38, 0.75f) { Gain = 0.5f, Cut = (420, 300), Attack = 0.05f, Fall = 1.1f }, new(Noise, 1, 1, 0.5f) { Gain = 0.15f, Cut = (1200, 500), Attack = 0.1f }],
+            new(Saw, 59, 38, 0.75f) { Gain = 0.5f, Cut = (420, 300), Attack = 0.05f, Fall = 1.1f },
+            new(Noise, 1, 1, 0.5f) { Gain = 0.15f, Cut = (1200, 500), Attack = 0.1f }],
         ["bossAhhDie"] = [new(Saw, 150, 40, 1.5f) { Gain = 0.65f, Cut = (900, 220), Attack = 0.05f, Fall = 1.1f, VibratoRate = 15, VibratoDepth = 0.09f },
             new(Sine, 60, 24, 1.2f) { Gain = 0.7f, Delay = 0.5f, Attack = 0.02f }],
         // Stones that shift under the hall, and a yawn that becomes a roar
-        ["giantRumble"] = [new(Noise, 1, 1, 1.3f) { Gain = 0.9f, Cut = (90, 420), Attack = 0.4f, Fall = 1.2f }, new(Sine, 34, 52, 1.3f) { Gain = 1f, Attack = 0.3f, Fall = 1.2f, VibratoRate = 11, VibratoDepth = 0.12f }],
+        ["giantRumble"] = [new(Noise, 1, 1, 1.3f) { Gain = 0.9f, Cut = (90, 420), Attack = 0.4f, Fall = 1.2f },
+            new(Sine, 34, 52, 1.3f) { Gain = 1f, Attack = 0.3f, Fall = 1.2f, VibratoRate = 11, VibratoDepth = 0.12f }],
         ["giantRoar"] = [new(Saw, 58, 96, 1.5f) { Gain = 0.6f, Cut = (380, 1500), Attack = 0.14f, Fall = 1.1f, VibratoRate = 17, VibratoDepth = 0.07f },
             new(Saw, 87, 61, 1.5f) { Gain = 0.5f, Cut = (900, 380), Attack = 0.2f, Fall = 1.1f, VibratoRate = 23, VibratoDepth = 0.09f },
             new(Noise, 1, 1, 1.3f) { Gain = 0.35f, Cut = (700, 2200), Attack = 0.2f, Fall = 1.2f }, new(Sine, 40, 28, 1.2f) { Gain = 0.8f, Fall = 1.4f }],
@@ -61,13 +66,17 @@ internal static class Recipes
         ["knockout"] = [.. Bell(0f), .. Bell(0.3f), .. Bell(0.6f), new(Sine, 82, 34, 0.7f) { Gain = 0.6f, Fall = 1.6f }],
 
         ["powerup"] = Arpeggio(0.07f, 0.3f, Square, 523, 659, 784, 1047),
-        ["levelup"] = [.. Arpeggio(0.085f, 0.5f, Triangle, 523, 659, 784, 1047, 1319), new(Noise, 1, 1, 0.6f) { Gain = 0.12f, HighPass = 5000, Attack = 0.3f, Delay = 0.1f }],
+        ["levelup"] = [.. Arpeggio(0.085f, 0.5f, Triangle, 523, 659, 784, 1047, 1319),
+            new(Noise, 1, 1, 0.6f) { Gain = 0.12f, HighPass = 5000, Attack = 0.3f, Delay = 0.1f }],
         ["revive"] = [.. Arpeggio(0.12f, 0.9f, Triangle, 392, 523, 659, 784, 1047), new(Sine, 98, 196, 1.1f) { Gain = 0.4f, Attack = 0.3f }],
-        ["victory"] = [.. Arpeggio(0.15f, 0.5f, Saw, 523, 523, 523), .. Chord(0.45f, 1.5f, 523, 659, 784, 1047), new(Sine, 131, 131, 1.4f) { Gain = 0.4f, Delay = 0.45f }],
+        ["victory"] = [.. Arpeggio(0.15f, 0.5f, Saw, 523, 523, 523), .. Chord(0.45f, 1.5f, 523, 659, 784, 1047),
+            new(Sine, 131, 131, 1.4f) { Gain = 0.4f, Delay = 0.45f }],
 
-        ["coin"] = [new(Square, 1320, 1320, 0.06f) { Gain = 0.3f, Cut = (7000, 5000) }, new(Square, 1760, 1760, 0.26f) { Gain = 0.32f, Delay = 0.055f, Cut = (8000, 4000) }],
+        ["coin"] = [new(Square, 1320, 1320, 0.06f) { Gain = 0.3f, Cut = (7000, 5000) },
+            new(Square, 1760, 1760, 0.26f) { Gain = 0.32f, Delay = 0.055f, Cut = (8000, 4000) }],
         ["plop"] = [new(Sine, 330, 880, 0.09f) { Gain = 0.8f, Fall = 2 }],
-        ["card"] = [new(Noise, 1, 1, 0.1f) { Gain = 0.5f, Cut = (3000, 7000), HighPass = 700, Attack = 0.03f }, new(Sine, 420, 620, 0.05f) { Gain = 0.25f, Delay = 0.06f }],
+        ["card"] = [new(Noise, 1, 1, 0.1f) { Gain = 0.5f, Cut = (3000, 7000), HighPass = 700, Attack = 0.03f },
+            new(Sine, 420, 620, 0.05f) { Gain = 0.25f, Delay = 0.06f }],
         ["click"] = [new(Sine, 880, 560, 0.05f) { Gain = 0.7f }, new(Noise, 1, 1, 0.012f) { Gain = 0.25f, HighPass = 2000 }],
         ["buttonClick"] = [new(Sine, 640, 960, 0.07f) { Gain = 0.7f }, new(Noise, 1, 1, 0.014f) { Gain = 0.3f, HighPass = 1500 }],
         ["agree"] = Arpeggio(0.07f, 0.25f, Triangle, 659, 988),
@@ -79,12 +88,15 @@ internal static class Recipes
         ["itemupgrade"] = [.. Arpeggio(0.05f, 0.4f, Triangle, 440, 554, 659, 880), new(Noise, 1, 1, 0.06f) { Gain = 0.4f, Cut = (6000, 1500) }],
         ["chestUnlock"] = [new(Noise, 1, 1, 0.05f) { Gain = 0.6f, Cut = (5000, 1500) }, new(Triangle, 190, 130, 0.16f) { Gain = 0.6f, Delay = 0.05f },
             .. Chime(0.8f, 1175, 1480, 1760, 2350)],
-        ["chestLand"] = [new(Sine, 130, 46, 0.2f) { Gain = 0.9f, Fall = 2 }, new(Noise, 1, 1, 0.08f) { Gain = 0.45f, Cut = (2600, 500) }, new(Triangle, 420, 300, 0.05f) { Gain = 0.25f }],
+        ["chestLand"] = [new(Sine, 130, 46, 0.2f) { Gain = 0.9f, Fall = 2 }, new(Noise, 1, 1, 0.08f) { Gain = 0.45f, Cut = (2600, 500) },
+            new(Triangle, 420, 300, 0.05f) { Gain = 0.25f }],
         // Wood that knocks faster and faster
         ["chestShake"] = [.. ((float[])[0f, 0.17f, 0.31f, 0.42f, 0.51f, 0.58f]).SelectMany((at, i) => (Layer[])
-            [new(Triangle, 300 + 40 * i, 170 + 30 * i, 0.06f) { Gain = 0.3f + 0.05f * i, Delay = at }, new(Noise, 1, 1, 0.03f) { Gain = 0.2f + 0.04f * i, Cut = (3400, 900), Delay = at }]),
+            [new(Triangle, 300 + 40 * i, 170 + 30 * i, 0.06f) { Gain = 0.3f + 0.05f * i, Delay = at },
+                new(Noise, 1, 1, 0.03f) { Gain = 0.2f + 0.04f * i, Cut = (3400, 900), Delay = at }]),
             new(Sine, 180, 520, 0.65f) { Gain = 0.18f, Attack = 0.5f }],
-        ["chestOpen"] = [new(Noise, 1, 1, 0.3f) { Gain = 0.55f, Cut = (7000, 700), Attack = 0.004f, Fall = 2 }, new(Sine, 150, 50, 0.26f) { Gain = 0.8f, Fall = 2 },
+        ["chestOpen"] = [new(Noise, 1, 1, 0.3f) { Gain = 0.55f, Cut = (7000, 700), Attack = 0.004f, Fall = 2 },
+            new(Sine, 150, 50, 0.26f) { Gain = 0.8f, Fall = 2 },
             .. Arpeggio(0.055f, 0.8f, Triangle, 523, 659, 784, 1047, 1319), .. Chime(0.9f, 1568, 2093, 2637, 3136)],
         ["bodyfall"] = [new(Noise, 1, 1, 0.11f) { Gain = 0.5f, Cut = (1600, 500), Attack = 0.02f }, new(Sine, 180, 110, 0.1f) { Gain = 0.4f }],
     };
@@ -121,8 +133,10 @@ internal static class Recipes
     ];
 
     private static Layer[] Arpeggio(float step, float ring, Wave wave, params float[] notes) =>
-        [.. notes.Select((n, i) => new Layer(wave, n, n, i == notes.Length - 1 ? ring : step * 2.2f) { Gain = 0.36f, Delay = i * step, Attack = 0.004f, Fall = 1.8f, Cut = (5500, 2500) })];
+        [.. notes.Select((n, i) => new Layer(wave, n, n, i == notes.Length - 1 ? ring : step * 2.2f)
+            { Gain = 0.36f, Delay = i * step, Attack = 0.004f, Fall = 1.8f, Cut = (5500, 2500) })];
 
     private static IEnumerable<Layer> Chord(float delay, float length, params float[] notes) =>
-        notes.Select(n => new Layer(Saw, n, n, length) { Gain = 0.2f, Delay = delay, Attack = 0.01f, Fall = 1.5f, Cut = (4200, 900), VibratoRate = 5.5f, VibratoDepth = 0.004f });
+        notes.Select(n => new Layer(Saw, n, n, length)
+            { Gain = 0.2f, Delay = delay, Attack = 0.01f, Fall = 1.5f, Cut = (4200, 900), VibratoRate = 5.5f, VibratoDepth = 0.004f });
 }

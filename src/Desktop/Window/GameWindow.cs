@@ -33,7 +33,7 @@ public sealed class GameWindow : IDisposable
 
     private readonly WorldRenderer _world;
     private readonly UiRenderer _ui;
-    private readonly Mixer? _mixer;
+    private readonly Speakers? _speakers;
 
     /// <summary>None when the command line says the size.</summary>
     private readonly WindowPlace? _place;
@@ -57,8 +57,8 @@ public sealed class GameWindow : IDisposable
         var meshes = MeshLibrary.Begin();
         OpenWindow(options);
         if (options.Width == 0) (_place = new WindowPlace()).Restore();
-        _mixer = hasSound ? Mixer.TryStart(SoundTable.Create().Select(s => s.name)) : null;
-        Sounds.Output = _mixer;
+        _speakers = hasSound ? Speakers.TryStart(SoundTable.Create().Select(s => s.name)) : null;
+        Sounds.Output = _speakers;
         _world = new WorldRenderer(meshes);
         _ui = new UiRenderer();
         _memory = new Memory(_world.ForgetUnseen);
@@ -288,7 +288,7 @@ public sealed class GameWindow : IDisposable
         _place?.Keep();
         Loop.Shutdown();
         Sounds.Output = null;
-        _mixer?.Dispose();
+        _speakers?.Dispose();
         Raylib.CloseWindow();
         _claim.Dispose();
     }

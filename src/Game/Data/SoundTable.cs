@@ -23,7 +23,7 @@ public static class SoundTable
         // Taking a costume on and off: apart from the falling bodies, whose names differ by one letter.
         new("bodyfall3", 0.6f), new("bodyfall4", 0.6f),
 
-        .. Enumerable.Range(0, 8).Select(i => new Sound(AudioNames.backgroundMusic + i, i < 4 ? 0.92f : 0.5f) { loop = true }),
+        .. Enumerable.Range(0, 8).Select(i => new Sound(AudioNames.backgroundMusic + i, i < 4 ? 0.95f : 0.5f) { loop = true }),
     ];
 
     private static IEnumerable<Sound> Family(string prefix, int count, float volume) =>

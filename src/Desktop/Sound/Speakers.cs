@@ -1,0 +1,77 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Korvane.Desktop.Sound;
+
+/// <summary>The sound device: it asks the mixer for more whenever it has played what it had.</summary>
+internal sealed unsafe class Speakers : Mixer, ISoundOutput, IDisposable
+{
+    private static Speakers? _playing;
+
+    private readonly CancellationTokenSource _ended = new();
+    private readonly AudioStream _stream;
+
+    private Speakers()
+    {
+        _playing = this;
+        Raylib.SetAudioStreamBufferSizeDefault(1024);
+        _stream = Raylib.LoadAudioStream(SampleRate, 32, 2);
+        Raylib.SetAudioStreamCallback(_stream, &Fill);
+        Raylib.PlayAudioStream(_stream);
+    }
+
+    /// <summary>Starts the sound; with no device it says so once and gives none.</summary>
+    public static Speakers? TryStart(IEnumerable<string> names)
+    {
+        HushSystemLibrary();
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            Log.Info("No sound device was found: the game runs silently.");
+            return null;
+        }
+        var speakers = new Speakers();
+        var (all, ended) = (names.ToArray(), speakers._ended.Token);
+        _ = Task.Run(() => speakers.Prepare(all, ended));
+        return speakers;
+    }
+
+    /// <summary>Without a sound card the library of Linux writes dozens of lines to the console.</summary>
+    private static void HushSystemLibrary()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            SetErrorHandler(&Ignore);
+        }
+        catch (DllNotFoundException)
+        {
+            // Then nothing writes either.
+        }
+    }
+
+    [DllImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static extern int SetErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(void* buffer, uint frames) => _playing?.Mix(new Span<float>(buffer, (int)frames * 2));
+
+    public void Restart()
+    {
+        Raylib.StopAudioStream(_stream);
+        Raylib.PlayAudioStream(_stream);
+    }
+
+    public void Dispose()
+    {
+        _ended.Cancel();
+        Raylib.StopAudioStream(_stream);
+        Raylib.UnloadAudioStream(_stream);
+        _playing = null;
+        Raylib.CloseAudioDevice();
+    }
+}
