@@ -132,6 +132,19 @@ public sealed class ForgeTests : IDisposable
     }
 
     [Fact]
+    public void A_level_bought_while_the_clock_was_years_ahead_takes_no_years()
+    {
+        Start();
+        Purse.UpdateCurrency(1000L, CurrencyTypes.Coins);
+        Later(100_000_000);
+        Assert.True(Owned.Forge.Upgrade.AttemptUpgrade());
+        Later(-100_000_000);
+        Assert.Equal(3600L, Owned.Forge.Upgrade.SecondsLeft);
+        Later(3600);
+        Assert.True(Owned.Forge.Upgrade.CompleteUpgrade());
+    }
+
+    [Fact]
     public void A_forge_that_can_give_no_more_takes_no_coins()
     {
         Start();

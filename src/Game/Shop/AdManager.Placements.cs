@@ -7,12 +7,14 @@ public partial class AdManager
 {
     public void ShowRewardedForSkillStatPanelAllClaim(Action<bool> callback) => Show("skill_allSelection", 1, callback, RewardedType.claimAllSelectables);
     public void ShowRewardedForStatSelectorReroll(Action<bool> callback) => Show("stat_selector_reroll", 1, callback, null);
-    public void ShowRewardedForEndGameX2Claim(Action<bool> callback) => Show("endGame_x2Claim", 1, callback, RewardedType.claimx2Fail);
-    public void ShowRewardedForPetGemRewardBtn1(Action<bool> callback) =>
-        Show("petGem_rewardBtn1", _petGemRewardPerAdBtn1, callback, RewardedType.claimPetGemButton1);
-    public void ShowRewardedForPetGemRewardBtn2(Action<bool> callback) =>
-        Show("petGem_rewardBtn2", _petGemRewardPerAdBtn2, callback, RewardedType.claimPetGemButton2);
-    public void ShowRewardedForDungeon(Action<bool> callback, RewardedType rewardedType) => Show("dungeon_Reward", 1, callback, rewardedType);
+    public void ShowRewardedForEndGameX2Claim(Action<bool> callback, Action? earned = null) =>
+        Show("endGame_x2Claim", 1, callback, RewardedType.claimx2Fail, earned);
+    public void ShowRewardedForPetGemRewardBtn1(Action<bool> callback, Action? earned = null) =>
+        Show("petGem_rewardBtn1", _petGemRewardPerAdBtn1, callback, RewardedType.claimPetGemButton1, earned);
+    public void ShowRewardedForPetGemRewardBtn2(Action<bool> callback, Action? earned = null) =>
+        Show("petGem_rewardBtn2", _petGemRewardPerAdBtn2, callback, RewardedType.claimPetGemButton2, earned);
+    public void ShowRewardedForDungeon(Action<bool> callback, RewardedType rewardedType, Action? earned = null) =>
+        Show("dungeon_Reward", 1, callback, rewardedType, earned);
 
     /// <summary>The energy is paid at once; its icons are only shown.</summary>
     public void ShowRewardedForEnergy(Action<bool> callback)
@@ -32,12 +34,28 @@ public partial class AdManager
         ShowRewardedVideo(RewardedAdCategory.Booster, RewardedAdSource.Shop, "shopGem_Reward", amount, callback, () => ConfirmShopGemReward(amount));
     }
 
-    private void Show(string item, int amount, Action<bool> callback, RewardedType? counted) =>
+    /// <param name="earned">
+    /// Gives what outlives the program, as soon as the film was seen; the callback, after its last picture, then only shows it. Without it
+    /// the callback gives.
+    /// </param>
+    private void Show(string item, int amount, Action<bool> callback, RewardedType? counted, Action? earned = null)
+    {
         ShowRewardedVideo(RewardedAdCategory.Booster, RewardedAdSource.Shop, item, amount, isPaid =>
         {
-            if (isPaid && counted is { } type) GameManager.Instance?.RewardedClaimed(type);
+            if (isPaid && earned is null) Count();
             callback(isPaid);
-        }, null);
+        }, earned is null ? null : () =>
+        {
+            Count();
+            earned();
+            SavePrefs.Save();
+        });
+
+        void Count()
+        {
+            if (counted is { } type) GameManager.Instance?.RewardedClaimed(type);
+        }
+    }
 
     private void ConfirmEnergyReward(int amount)
     {

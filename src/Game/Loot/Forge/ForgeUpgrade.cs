@@ -17,7 +17,18 @@ public sealed class ForgeUpgrade(ForgeHandler forge)
     private long Duration => (forge.CurrentLevel + 1L) * (long)upgradeDurationInSeconds;
 
     /// <summary>Seconds since 1970, or null while nothing is bought.</summary>
-    private static long? End => long.TryParse(SavePrefs.GetString(EndKey), NumberStyles.Integer, CultureInfo.InvariantCulture, out var end) ? end : null;
+    private long? End
+    {
+        get
+        {
+            if (!long.TryParse(SavePrefs.GetString(EndKey), NumberStyles.Integer, CultureInfo.InvariantCulture, out var end)) return null;
+            var latest = ForgeHandler.UnixNow + Duration;
+            if (end > latest) SetEnd(end = latest); // bought while the clock was ahead
+            return end;
+        }
+    }
+
+    private static void SetEnd(long end) => SavePrefs.SetString(EndKey, end.ToString(CultureInfo.InvariantCulture));
 
     public UpgradeState State => End is not { } end ? UpgradeState.Idle : ForgeHandler.UnixNow < end ? UpgradeState.Upgrading : UpgradeState.ReadyToComplete;
 
@@ -33,8 +44,7 @@ public sealed class ForgeUpgrade(ForgeHandler forge)
             Log.Info("Yükseltme için yeterli para yok!");
             return false;
         }
-        return CurrenciesHandler.Instance!.Buy(Price, upgradeCurrency,
-            () => SavePrefs.SetString(EndKey, (ForgeHandler.UnixNow + Duration).ToString(CultureInfo.InvariantCulture)));
+        return CurrenciesHandler.Instance!.Buy(Price, upgradeCurrency, () => SetEnd(ForgeHandler.UnixNow + Duration));
     }
 
     public bool CompleteUpgrade()

@@ -182,10 +182,8 @@ public class DungeonInfoPopUp : Component
     public void RewardedPlay()
     {
         if (currentDungeon is not { } card) return;
-        AdManager.Instance?.ShowRewardedForDungeon(isPaid =>
-        {
-            if (isPaid) DungeonHandler.instance?.AddTicket(card.dungeonInfo);
-        }, card.dungeonInfo.rewardedType);
+        AdManager.Instance?.ShowRewardedForDungeon(static _ => { }, card.dungeonInfo.rewardedType,
+            earned: () => DungeonHandler.instance?.AddTicket(card.dungeonInfo));
     }
 
     /// <summary>Free with the boost of the week, within the same cap.</summary>

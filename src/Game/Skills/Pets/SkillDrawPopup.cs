@@ -24,12 +24,17 @@ public class SkillDrawPopup : Component
 
     public void DrawCards(int count)
     {
+        Draw(count);
+        Show();
+    }
+
+    /// <summary>From now on the cards are the player's.</summary>
+    public void Draw(int count)
+    {
         if (SkillHandler.Instance is not { } handler) return;
         Clear();
         window.Body.Size = window.Body.Size with { Y = heightFor(count) };
-        window.Open();
         (_displayLevel, _displayCount, _displayNeed) = (handler.Level + 1, handler.TotalCardCount, handler.NeedCardCountForLevel(handler.Level));
-        SyncUI();
         for (var i = 0; i < count; i++)
         {
             var card = handler.GetRandomSkillCard();
@@ -42,8 +47,16 @@ public class SkillDrawPopup : Component
             handler.TrackDrawnSkillCard(card);
             card.CollectCard();
         }
-        _reveal = StartRoutine(Reveal(handler));
         SaveManager.Instance?.SaveGame();
+    }
+
+    /// <summary>The cards that were drawn last.</summary>
+    public void Show()
+    {
+        if (_drawnCards.Count == 0 || SkillHandler.Instance is not { } handler) return;
+        window.Open();
+        SyncUI();
+        _reveal = StartRoutine(Reveal(handler));
     }
 
     public void Clear()

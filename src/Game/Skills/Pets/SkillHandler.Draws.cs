@@ -14,8 +14,9 @@ public partial class SkillHandler
     public void DrawSingleForShopGem() => BuyForShopGems(ShopGemsForOne, "petx1", 1);
     public void DrawMultipleForShopGem() => BuyForShopGems(ShopGemsForMany, "petx10", skillSettings.drawMultipleCount);
 
-    public void ClaimRewardSingle() => ClaimReward(drawSingle, static (ads, answer) => ads.ShowRewardedForPetGemRewardBtn1(answer), 1);
-    public void ClaimRewardMultiple() => ClaimReward(drawMultiple, static (ads, answer) => ads.ShowRewardedForPetGemRewardBtn2(answer), FreeCards);
+    public void ClaimRewardSingle() => ClaimReward(drawSingle, static (ads, answer, earned) => ads.ShowRewardedForPetGemRewardBtn1(answer, earned), 1);
+    public void ClaimRewardMultiple() => ClaimReward(drawMultiple,
+        static (ads, answer, earned) => ads.ShowRewardedForPetGemRewardBtn2(answer, earned), FreeCards);
     public void ClaimRewardWeeklySingle() => ClaimWeekly(RewardedType.claimPetGemButton1, 1);
     public void ClaimRewardWeeklyMultiple() => ClaimWeekly(RewardedType.claimPetGemButton2, FreeCards);
 
@@ -32,17 +33,16 @@ public partial class SkillHandler
         NoCrystalPanel.Buy(cost, source, () => Draw(count));
     }
 
-    private void ClaimReward(DrawButtons buttons, Action<AdManager, Action<bool>> show, int count)
+    private void ClaimReward(DrawButtons buttons, Action<AdManager, Action<bool>, Action> show, int count)
     {
         ClickFeedback();
         if (AdManager.Instance is not { } ads) return;
         buttons.buyShopGemButtonRew.Interactable = false;
         show(ads, isPaid =>
         {
-            // A new scene may have come meanwhile: its page pays.
-            if (isPaid) Instance?.Draw(count);
-            else Instance?.RefreshDrawButtonsInteractable();
-        });
+            if (isPaid) Instance?.SkillDrawPopup.Show();
+            Instance?.RefreshDrawButtonsInteractable();
+        }, () => Instance?.SkillDrawPopup.Draw(count)); // a new scene may have come meanwhile: its page pays
     }
 
     private void ClaimWeekly(RewardedType type, int count)
