@@ -16,6 +16,9 @@ public static class AlbumCards
     private static CollectibleSlot.RarityBgColor Shade(CollectiblesRarity rarity, uint border) =>
         new(rarity, Kit.CardGround((int)rarity), Kit.White, border);
 
+    /// <summary>Of a set beside a stage.</summary>
+    public static Vector2 StripSize => new(1700f, 486f);
+
     public static Colour Ground(CollectiblesRarity rarity) => Kit.CardGround((int)rarity);
 
     public static CollectibleSlot Slot(UiNode parent)
@@ -59,23 +62,26 @@ public static class AlbumCards
 
     public static CollectibleSetSlot Set(UiNode parent)
     {
-        var panel = parent.Block("panel", SetWidth, SetHeight, "Set");
-        var name = panel.Text("", TextSize.Name, Kit.Gold, most: 900f, name: "Name").At(Dock.TopLeft, 510f, -70f);
-        var text = panel.Text("", TextSize.Small, Kit.Soft, most: 1000f, name: "Description").At(Dock.TopLeft, 560f, -132f);
+        var panel = parent.Block("panel", SetWidth, SetHeight, "Set").Shaped(static n => n.Size = Kit.HasStage ? StripSize : new Vector2(SetWidth, SetHeight));
+        var name = panel.Text("", TextSize.Name, Kit.Gold, most: 900f, name: "Name").At(Dock.TopLeft, 510f, -70f)
+            .Staged(Dock.TopLeft, 1244f, -60f, 322f);
+        var text = panel.Text("", TextSize.Small, Kit.Soft, most: 1000f, name: "Description").At(Dock.TopLeft, 560f, -132f)
+            .OnlyStaged(false);
         name.Alignment = text.Alignment = Label.Align.Left;
-        var best = panel.Block("pill", 270f, 84f, "Best").At(Dock.TopRight, -180f, -76f);
+        var best = panel.Block("pill", 270f, 84f, "Best").At(Dock.TopRight, -180f, -76f).Staged(Dock.TopRight, -138f, -60f, zoom: 0.8f);
         best.Icon("star", 78f).At(Dock.Left, 30f, 2f);
         return panel.Object.Add(new CollectibleSetSlot
         {
             setNameText = name, descriptionText = text, starProgressText = best.Text("", 42f, most: 190f).At(Dock.Center, 26f),
-            collectibleSlots = [.. Enumerable.Range(0, CollectiblesSO.CollectibleCountPerSet).Select(i => Slot(panel).At(Dock.Top, (i - 1.5f) * 326f, -394f))],
-            basicEffects = [.. Enumerable.Range(0, 4).Select(i => Bonus(panel, i % 2 == 0 ? -327f : 327f, i < 2 ? 190f : 84f))],
+            collectibleSlots = [.. Enumerable.Range(0, CollectiblesSO.CollectibleCountPerSet).Select(i => Slot(panel).At(Dock.Top, (i - 1.5f) * 326f, -394f)
+                .Staged(Dock.Left, 152f + i * 264f, 8f, zoom: 0.8f))],
+            basicEffects = [.. Enumerable.Range(0, 4).Select(i => Bonus(panel, i % 2 == 0 ? -327f : 327f, i < 2 ? 190f : 84f, -151f - i * 82f))],
         });
     }
 
-    private static CollectibleSetSlot.BasicEffectSlot Bonus(UiNode parent, float x, float y)
+    private static CollectibleSetSlot.BasicEffectSlot Bonus(UiNode parent, float x, float y, float stripY)
     {
-        var row = parent.Block("inset", 640f, 94f, "Bonus").At(Dock.Bottom, x, y);
+        var row = parent.Block("inset", 640f, 94f, "Bonus").At(Dock.Bottom, x, y).Staged(Dock.TopRight, -318f, stripY, zoom: 0.89f);
         var stars = row.Text("", TextSize.Small, most: 130f, name: "Stars").At(Dock.Left, 160f);
         var text = row.Text("", TextSize.Body, most: 380f, name: "Effect").At(Dock.Left, 430f);
         stars.Alignment = text.Alignment = Label.Align.Left;

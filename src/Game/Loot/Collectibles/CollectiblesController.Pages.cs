@@ -9,6 +9,9 @@ public partial class CollectiblesController
     /// <summary>Where the cards of a rarity lie; <see cref="target"/> takes those of the others.</summary>
     public UiNode? target, targetMythical, targetLegendary, targetEpic, targetRare, targetUncommon, targetCommon;
 
+    /// <summary>Takes all of them where the whole collection is seen at once.</summary>
+    public UiNode? targetTogether;
+
     /// <summary>Without a place of their own the cards that can be raised are picked out of the owned ones.</summary>
     public UiNode? targetSet, targetUpgradeable;
     public UiNode? collectibleSlotHolder, collectibleSlotHolderUpgradeable, collectibleSetSlotHolder;
@@ -99,7 +102,14 @@ public partial class CollectiblesController
         if (target is not null) Fill(_spawnedSlots, c => TargetOf(c.rarity) ?? target, "Collectible Slot - ");
     }
 
-    private UiNode? TargetOf(CollectiblesRarity rarity) => rarity switch
+    /// <summary>The window has taken another shape.</summary>
+    public void ShelveOwneds()
+    {
+        foreach (var slot in _spawnedSlots)
+            if (TargetOf(slot.Rarity) is { } place) slot.Transform.SetParent(place.Transform, keepWorldPlace: false);
+    }
+
+    private UiNode? TargetOf(CollectiblesRarity rarity) => Kit.HasStage && targetTogether is not null ? targetTogether : rarity switch
     {
         CollectiblesRarity.Mythical => targetMythical,
         CollectiblesRarity.Legendary => targetLegendary,
