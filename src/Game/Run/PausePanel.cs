@@ -13,9 +13,10 @@ public sealed class PausePanel : Component
     public readonly Toggle hapticToggle;
 
     private readonly UiNode _panel, _menuSettings;
+    private readonly Picture _body;
     private readonly Animator _animator;
     private readonly Label _title, _warning;
-    private readonly KitButton _resume, _restart;
+    private readonly KitButton _resume, _restart, _restore;
     private readonly Slider _sound, _music;
     private readonly Picture _soundIcon, _musicIcon, _shakeIcon;
 
@@ -27,7 +28,7 @@ public sealed class PausePanel : Component
         _isMode = leave is not null;
         _panel = canvas.Group("PausePanel").Filling();
         _panel.Dim();
-        var body = _panel.Block("panel", 1100f, 1740f, "Body").Fitting().Broad(1320f, 2200f);
+        var body = _body = _panel.Block("panel", 1100f, 1740f, "Body");
         _animator = body.Animated(startsHidden: true);
         _title = body.Ribbon("PAUSE").At(Dock.Top, 0f, -8f).Inside<Label>();
 
@@ -57,7 +58,8 @@ public sealed class PausePanel : Component
         if (leaveNote.Length > 0) _restart.ShowPrice("", leaveNote, canPay: true);
         _warning = buttons.Text("A restart gives up this run's loot.", TextSize.Small, Kit.Soft, most: 1000f, name: "Warning");
         _warning.FitsNode = true;
-        buttons.MainButton("Restore", "RESTORE PURCHASES", Look.Quiet, screen.RestorePurchase, width: 720f, height: 130f);
+        _restore = buttons.MainButton("Restore", "RESTORE PURCHASES", Look.Quiet, screen.RestorePurchase, width: 720f, height: 130f);
+        _body.Shaped(_ => FitBody());
         _panel.Visible = false;
     }
 
@@ -90,10 +92,19 @@ public sealed class PausePanel : Component
         _panel.Visible = true;
         _restart.Node.Visible = isPause;
         _warning.Visible = run is { IsStarted: true, Outcome: RunOutcome.Open } && !_isMode;
-        _menuSettings.Visible = !isPause;
+        _menuSettings.Visible = _restore.Node.Visible = !isPause;
+        FitBody();
         _resume.Text = isPause ? "RESUME" : "DONE";
         _title.Text = isPause ? "PAUSE" : "SETTINGS";
         _animator.SetTrigger(AnimatorHashHolder.ComeHash);
+    }
+
+    /// <summary>A run has less to set than the menu.</summary>
+    private void FitBody()
+    {
+        var isShort = _restart.Node.Visible;
+        _body.Size = _body.IsWide ? new Vector2(2200f, isShort ? 1110f : 1300f) : new Vector2(1100f, isShort ? 1600f : 1740f);
+        Kit.Fit(_body);
     }
 
     public void Close()
