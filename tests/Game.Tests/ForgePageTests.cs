@@ -46,6 +46,47 @@ public class ForgePageTests
     }
 
     [Fact]
+    public void A_piece_that_was_taken_off_is_not_called_new_at_the_next_start()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(Unlocks.Forge));
+        CurrenciesHandler.Instance!.UpdateCurrency(500L, CurrencyTypes.Cubes);
+        Open();
+        while (Owned.Forge.Offer is null)
+        {
+            Owned.Forge.Forge();
+            Owned.Forge.EquipOffer(); // until one takes the place of another
+        }
+        Loop.Run(0.1f);
+        KillAndStart();
+        Open();
+        Assert.Equal("TAKEN OFF", ForgePage.Instance!.infoPanel.infoCards[1].caption.Text);
+        PlayedGame.Tap("SellPiece");
+        Loop.Run(0.5f);
+        PlayedGame.Tap("ForgePiece");
+        Loop.Run(1.5f);
+        Assert.Equal("NEW", ForgePage.Instance.infoPanel.infoCards[1].caption.Text);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_finished_level_marks_its_button_while_the_page_is_open()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(Unlocks.Forge));
+        Open();
+        var button = ForgePage.Instance!.upgradeButton;
+        Assert.False(button.HasDot);
+        CurrenciesHandler.Instance!.UpdateCurrency((long)Owned.Forge.Upgrade.Price, CurrencyTypes.Coins);
+        Loop.Run(1.1f);
+        Assert.True(button.HasDot);
+        Assert.True(Owned.Forge.Upgrade.AttemptUpgrade());
+        Loop.Run(1.1f);
+        Assert.False(button.HasDot);
+        Clock.Source = static () => new DateTimeOffset(2031, 5, 20, 18, 0, 0, TimeSpan.Zero);
+        Loop.Run(1.1f);
+        Assert.True(button.HasDot);
+    }
+
+    [Fact]
     public void A_pack_shows_on_the_page_when_its_panel_is_closed()
     {
         using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(Unlocks.Forge));
@@ -73,7 +114,7 @@ public class ForgePageTests
         Owned.Cards.AddCard(card);
         Open();
         Open("CardsTab");
-        foreach (var answer in (string[])["KeepSlots", "ForgeTab", "CardSlot1", "CardSlot0"])
+        foreach (var answer in (string[])["Cancel", "ForgeTab", "CardSlot1", "CardSlot0"])
         {
             Open("CardsTab");
             CardsPage.Instance!.InterruptEquipping();
@@ -82,7 +123,9 @@ public class ForgePageTests
             PlayedGame.Tap("EquipCard");
             Loop.Run(0.4f);
             Assert.True(CardsPage.IsEquipping);
-            PlayedGame.Tap(answer);
+            if (answer == "Cancel") Assert.True(BackKey.Press()); // Escape leaves the choice and not the page
+            else PlayedGame.Tap(answer);
+            Assert.True(CardsPage.Instance.Object.ActiveInHierarchy || answer == "ForgeTab");
             Assert.Equal((answer == "CardSlot1", answer == "CardSlot0"), (CardsPage.IsEquipping, card.IsEquipped));
         }
     }

@@ -48,6 +48,12 @@ public sealed class StatUpgradeTests : IDisposable
         Assert.Equal(1f, Owned.Stats.Bonus(PlayerStatType.damage));
         SavePrefs.Save();
 
+        // Another scene, the same price.
+        coach.Object.Destroy();
+        Loop.Run(0.1f);
+        CoachScreen.BuildWindow(Kit.Canvas("NextWindows"));
+        Assert.Equal(StatsHandler.Instance!.stats[1].price + 1f, StatsHandler.Instance.stats[0].price);
+
         // After a restart the price begins anew, the level does not.
         TestWorld.KillAndLoadSave();
         Assert.Equal(1f, Owned.Stats.Bonus(PlayerStatType.damage));

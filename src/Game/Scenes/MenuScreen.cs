@@ -72,6 +72,9 @@ public static class MenuScreen
             Tab(Feature.Ring, RingScreen.Build(tabs.bar.Tabs[4], pages)),
         ];
 
+        foreach (var (tab, gem) in (ReadOnlySpan<(int, CurrencyTypes)>)[(0, CurrencyTypes.PetGem), (3, CurrencyTypes.RedGem), (4, CurrencyTypes.RingCurrency)])
+            tabs.bar.Tabs[tab].Node.LeadsTo(gem);
+
         static BottomMenuTab Tab(Feature feature, MenuPage page)
         {
             page.Alert();

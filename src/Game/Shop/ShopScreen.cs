@@ -12,6 +12,7 @@ public static class ShopScreen
         var windows = menu.Windows;
         ShopPopups.Build(windows);
         var door = menu.shopMenuBtn = menu.Doors.Door(DoorGroup.Store, "Shop", "shop", "Shop");
+        door.Node.LeadsTo(CurrencyTypes.ShopGem);
         door.Clicked += menu.ActivateShopPanel;
         BuildShortcuts(menu);
         var window = windows.Window("Shop", "SHOP", 1330f, 2270f);

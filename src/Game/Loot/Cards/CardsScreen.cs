@@ -34,7 +34,7 @@ public static class CardsScreen
         var floating = equipping.Icon("", 380f, "Card").At(Dock.Center, 0f, 120f);
         floating.Animated().SetBool("breath", true);
         equipping.Text("Tap the slot for this card", TextSize.Name, most: 960f, name: "Hint").At(Dock.Center, 0f, -150f);
-        var interrupt = equipping.MainButton("KeepSlots", "CANCEL", Look.Quiet, width: 480f, height: 150f).At(Dock.Center, 0f, -290f);
+        var interrupt = equipping.MainButton("Cancel", "CANCEL", Look.Quiet, width: 480f, height: 150f).At(Dock.Center, 0f, -290f);
 
         KitButton[] packs = [Pack(0, -330f, 340f, -5f), Pack(1, 330f, 120f, 565f)];
         var bought = popups.Window("BoughtCards", "NEW CARDS", 1360f);

@@ -61,10 +61,9 @@ public class ForgeCardInfoPanel : Component
         sellButton.Clicked += SellCard;
     }
 
-    /// <param name="isNew">Otherwise it has just left its place.</param>
-    public void SetCards(SlotItem? current, SlotItem item, bool isNew)
+    public void SetCards(SlotItem? current, SlotItem item)
     {
-        infoCards[1].caption.Text = isNew ? "NEW" : "TAKEN OFF";
+        infoCards[1].caption.Text = Owned.Forge.IsOfferNew ? "NEW" : "TAKEN OFF";
         infoCards[0].card.Visible = current is not null;
         fakePanel.Visible = current is null;
         infoCards[1].card.Visible = true;
@@ -86,7 +85,7 @@ public class ForgeCardInfoPanel : Component
         if (Owned.Forge.Offer is not { } item) return;
         Haptics.Play(Haptic.Selection);
         ForgePage.Instance?.ShowPowerText(Owned.Forge.EquipOffer());
-        if (Owned.Forge.Offer is { } previous) SetCards(item, previous, isNew: false);
+        if (Owned.Forge.Offer is { } previous) SetCards(item, previous);
         else ActivatePanel(false);
     }
 

@@ -10,7 +10,7 @@ public sealed class ForgeHandler
 {
     public enum ItemRarity { Common, Uncommon, Rare, Epic, Legendary }
 
-    private const string LevelKey = "FORGE_LEVEL", GiftKey = "EMBER_GIVEN", ClosedKey = "LastClosedTime", OfferKey = "forgeOffer";
+    private const string LevelKey = "FORGE_LEVEL", GiftKey = "EMBER_GIVEN", ClosedKey = "LastClosedTime", OfferKey = "forgeOffer", WornOfferKey = "forgeOfferWasWorn";
     private const int FirstGift = 70;
 
     /// <summary>Seconds for each ember: of a run, and of the time away.</summary>
@@ -40,6 +40,9 @@ public sealed class ForgeHandler
     /// <summary>The piece about which the player has to decide.</summary>
     public SlotItem? Offer { get; private set; }
 
+    /// <summary>Otherwise it was worn until a better one came.</summary>
+    public bool IsOfferNew { get; private set; }
+
     /// <summary>Of the interval after which a run gives ember, from 0 to 1.</summary>
     public float EmberProgress => Math.Clamp(_sourceGiveTimer / sourceGiveFrequency, 0f, 1f);
 
@@ -51,6 +54,7 @@ public sealed class ForgeHandler
         CurrentLevel = Math.Max(0, SavePrefs.GetInt(LevelKey));
         foreach (var slot in ForgeSlots) slot.LoadSlot();
         Offer = ForgeSlot.Read(OfferKey);
+        IsOfferNew = SavePrefs.GetInt(WornOfferKey) == 0;
         SumUp();
     }
 
@@ -120,9 +124,10 @@ public sealed class ForgeHandler
         return Offer;
     }
 
-    private void SetOffer(SlotItem? item)
+    private void SetOffer(SlotItem? item, bool isNew = true)
     {
-        Offer = item;
+        (Offer, IsOfferNew) = (item, isNew);
+        SavePrefs.SetInt(WornOfferKey, isNew ? 0 : 1);
         ForgeSlot.Write(OfferKey, item);
     }
 
@@ -160,7 +165,7 @@ public sealed class ForgeHandler
     {
         if (Offer is not { } item) return 0;
         var before = GetSlot(item.Slot).Item;
-        SetOffer(before);
+        SetOffer(before, isNew: false);
         SetSlot(item);
         return item.GetPower() - (before?.GetPower() ?? 0);
     }
@@ -219,6 +224,13 @@ public sealed class ForgeHandler
 
     /// <summary>No later level forges better pieces. The next one is not asked: the first two are equal.</summary>
     public bool IsAtItsBest => CalculateRarityChances(CurrentLevel).AsSpan().SequenceEqual(CalculateRarityChances(int.MaxValue));
+
+    /// <summary>The next level waits to be fetched or bought.</summary>
+    public bool CanRise => Upgrade.State switch
+    {
+        ForgeUpgrade.UpgradeState.Idle => Upgrade.CanPay && !IsAtItsBest,
+        var state => state == ForgeUpgrade.UpgradeState.ReadyToComplete,
+    };
 
     // What the pieces give
 

@@ -28,6 +28,7 @@ public class ForgePage : Component
     public required KitWindow tutorialPanel;
 
     private bool _isForging;
+    private double _nextLook;
 
     public static ForgePage? Instance => Scene.Cached(ref _instance, includeInactive: true);
 
@@ -63,9 +64,16 @@ public class ForgePage : Component
         foreach (var slot in forgeSlots) slot.UpdateVisuals();
         skillBars.SetValues();
         UpdateForgeButton();
-        var upgrade = Owned.Forge.Upgrade;
         upgradeButton.Text = string.Create(CultureInfo.InvariantCulture, $"LEVEL {Owned.Forge.CurrentLevel + 1}");
-        upgradeButton.HasDot = upgrade.State == ForgeUpgrade.UpgradeState.ReadyToComplete;
+        upgradeButton.HasDot = Owned.Forge.CanRise;
+    }
+
+    /// <summary>The time of an upgrade runs out, or coins come in, while the page is open.</summary>
+    protected override void Update()
+    {
+        if (Time.RealNow < _nextLook) return;
+        _nextLook = Time.RealNow + 1.0;
+        upgradeButton.HasDot = Owned.Forge.CanRise;
     }
 
     private void UpdateForgeButton()
@@ -110,7 +118,7 @@ public class ForgePage : Component
     private void ShowOffer()
     {
         if (Owned.Forge.Offer is not { } item) return;
-        infoPanel.SetCards(Owned.Forge.GetSlot(item.Slot).Item, item, isNew: true);
+        infoPanel.SetCards(Owned.Forge.GetSlot(item.Slot).Item, item);
         infoPanel.ActivatePanel(true);
     }
 

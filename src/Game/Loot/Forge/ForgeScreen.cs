@@ -13,6 +13,7 @@ public static class ForgeScreen
     public static MenuPage Build(InGameUIMenuController menu)
     {
         var door = menu.Doors.Door(DoorGroup.Collection, "Forge", "forge", "Forge");
+        door.Node.LeadsTo(CurrencyTypes.Diamond);
         var page = menu.Pages.Group("FORGE").Filling();
         page.Visible = false;
         page.FramingStage(235f, 1.12f);
@@ -45,7 +46,7 @@ public static class ForgeScreen
         }
         Show(0);
         BuildEmberSign();
-        return new MenuPage(door, new PlainPage(page, Come), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency)) { ShowsFighter = true };
+        return new MenuPage(door, new PlainPage(page, Come), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency), News.Of(Owned.Forge.Upgrade.upgradeCurrency)) { ShowsFighter = true };
 
         KitButton Tab(string name, string text, float x) =>
             page.MainButton(name, text, Look.Quiet, width: 620f, height: 130f).At(Dock.Top, x, -456f).Wide(Dock.TopLeft, 1000f + x, -268f)
@@ -62,9 +63,9 @@ public static class ForgeScreen
         void Come() => tabs[1].HasDot = !pages[1].Visible && (Owned.Cards.HasUpgrade || Owned.Cards.IsRemindable);
     }
 
-    /// <summary>A handful of ember, a finished upgrade, or a card that can rise.</summary>
+    /// <summary>A handful of ember, a level to fetch or to buy, or a card that can rise.</summary>
     private static bool HasSomething() => Owned.Forge.Offer is not null || CurrenciesHandler.Instance?.CanBuy(10f, Owned.Forge.forgeCurrency) == true
-        || Owned.Forge.Upgrade.State == ForgeUpgrade.UpgradeState.ReadyToComplete || Owned.Cards.HasUpgrade;
+        || Owned.Forge.CanRise || Owned.Cards.HasUpgrade;
 
     /// <summary>What the head and the tab bar leave of the screen.</summary>
     private static UiNode Page(UiNode parent, string name) => parent.Group(name).Between(Above, Foot).WideArea(head: 350f).StagedWhole();

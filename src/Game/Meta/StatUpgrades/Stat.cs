@@ -16,6 +16,9 @@ public sealed class Stat(string name, string description, string icon, int maxLe
     public int Level { get; private set; }
     public bool IsMaxedOut => Level >= MaxLevel;
 
+    /// <summary>Since the game was started: each of them raises the price of the next.</summary>
+    public int Lessons { get; private set; }
+
     private float EffectAt(int level) => baseValue + (ceilValue - baseValue) * Math.Clamp((float)level / MaxLevel, 0f, 1f);
 
     public void Load()
@@ -28,6 +31,7 @@ public sealed class Stat(string name, string description, string icon, int maxLe
 
     public void Upgrade()
     {
+        Lessons++;
         _effectMagnitude = EffectAt(++Level);
         Save();
     }

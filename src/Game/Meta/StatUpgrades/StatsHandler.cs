@@ -57,6 +57,7 @@ public class StatsHandler : Component
         {
             _owner = owner;
             _stat = Owned.Stats.GetStat(statType) ?? throw new InvalidOperationException($"Nobody teaches {statType}.");
+            price += offset * _stat.Lessons; // this scene is not the first of the session
             statUI.Init(_stat);
             statUI.onPurchased += Buy;
         }

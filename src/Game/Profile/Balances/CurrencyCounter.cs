@@ -12,6 +12,9 @@ public class CurrencyCounter : Component
     /// <summary>Where icons land; the counter's own node without one.</summary>
     public UiNode? iconTarget;
 
+    /// <summary>Only the button of the page that has the balance: icons land there while no balance is seen.</summary>
+    public bool IsWay { get; init; }
+
     protected override void OnEnable()
     {
         if (CurrenciesHandler.GetInstance() is { } handler) amountText?.SetText(Shorten(handler.GetAmount(type).ToUnitStringWzeros()));
@@ -40,7 +43,8 @@ public class CurrencyCounter : Component
         foreach (var counter in Visible(type)) counter.anim?.SetTrigger(trigger);
     }
 
-    internal static UiNode? TargetOf(CurrencyTypes type) => Visible(type).LastOrDefault() is { } counter ? counter.iconTarget ?? counter.Get<UiNode>() : null;
+    internal static UiNode? TargetOf(CurrencyTypes type) => (Visible(type).LastOrDefault(static c => !c.IsWay) ?? Visible(type).LastOrDefault()) is { } counter
+        ? counter.iconTarget ?? counter.Get<UiNode>() : null;
 }
 
 public static class CurrencyCounters
@@ -52,4 +56,8 @@ public static class CurrencyCounters
         counter.Object.Add(new CurrencyCounter { type = type, amountText = counter.Label, anim = counter.Animator, iconTarget = counter.Icon });
         return counter;
     }
+
+    /// <summary>Behind this button lies what the currency buys.</summary>
+    public static void LeadsTo(this UiNode button, CurrencyTypes type) =>
+        button.Object.Add(new CurrencyCounter { type = type, iconTarget = button, IsWay = true });
 }
