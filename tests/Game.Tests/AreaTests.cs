@@ -82,6 +82,23 @@ public sealed class AreaTests : IDisposable
     }
 
     [Fact]
+    public void The_fighter_and_his_purse_get_what_was_improved()
+    {
+        using var ring = new Ring();
+        var fighter = ring.Stats;
+        var (damage, hp) = (fighter.Damage, fighter.MaxHP);
+        new SceneObject("Purse").Add<CurrenciesHandler>();
+        Purse.UpdateCurrency(1_000_000L, CurrencyTypes.Coins);
+        foreach (var upgrade in Owned.Areas.Areas.SelectMany(static a => a.Upgrades))
+            for (var i = 0; i < 4; i++) Owned.Areas.TryPurchaseUpgrade(upgrade, null);
+        var areas = Owned.Areas;
+        Assert.True(areas.Bonus(PlayerStatType.damage) > 0f && areas.Bonus(PlayerStatType.maxhp) > 0f && areas.Income > 0f);
+        Assert.Equal(damage * (1f + areas.Bonus(PlayerStatType.damage) / 100f), fighter.Damage, 0.001f);
+        Assert.Equal(hp * (1f + areas.Bonus(PlayerStatType.maxhp) / 100f), fighter.MaxHP, 0.01f);
+        Assert.Equal(1f + areas.Income / 100f, Owned.IncomeFactor, 0.0001f);
+    }
+
+    [Fact]
     public void A_held_button_buys_faster_and_faster_until_a_star()
     {
         OpenMenu();

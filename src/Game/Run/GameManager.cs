@@ -69,6 +69,7 @@ public partial class GameManager : Component
             SaveLoadManager.SetTutorial(FirstLaunchFlag, 1);
         }
         SaveLoadManager.SyncSkillSlotCountWithChapter();
+        SaveLoadManager.SyncFakeLevelWithChapter();
         ResetBuild();
         playerDB.GetSavedStats();
         pellyTalentDB.GetSavedPrizes();

@@ -164,6 +164,7 @@ public partial class InGameUI
         var slotsBefore = SaveLoadManager.GetUnlockedSkillSlotCountForChapter(Run.WonChapter);
         SaveLoadManager.SetChapter(Run.WonChapter);
         SaveLoadManager.SetFakeChapter(SaveLoadManager.GetFakeChapter() + 1);
+        SaveLoadManager.IncreaseFakeLevel();
         SaveLoadManager.SetChapterHighScore(Run.WonChapter, 0f);
         SaveLoadManager.SyncSkillSlotCountWithChapter();
         ItemPanelHandler.Instance?.SetStatValues();

@@ -53,13 +53,10 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
     protected override void OnCreate()
     {
         _instance = this;
-        ResetForNewRun();
+        Empty();
     }
 
-    protected override void Start()
-    {
-        if (SaveLoadManager.TryConsumePendingUnlockedActiveUpgradeCardIndexes(out var indexes)) StartRoutine(Reveal(indexes));
-    }
+    protected override void Start() => RevealNew();
 
     protected override void Update()
     {
@@ -117,6 +114,13 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
 
     public void ResetForNewRun()
     {
+        StopAllRoutines();
+        Empty();
+        RevealNew();
+    }
+
+    private void Empty()
+    {
         foreach (var card in allCards)
         {
             card.Fill(null, "");
@@ -126,15 +130,20 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
         RefreshCardLocks();
     }
 
+    private void RevealNew()
+    {
+        if (SaveLoadManager.GetPendingUnlockedActiveUpgradeCardIndexes() is { Count: > 0 } indexes) StartRoutine(Reveal(indexes));
+    }
+
     /// <summary>Opens the places that the last chapter brought.</summary>
     private IEnumerator<Wait> Reveal(List<int> indexes)
     {
         yield return Wait.Until(static () => CurrentRun.Instance is { IsStarted: true }); // the menu hides the row
+        indexes.RemoveAll(i => i < 0 || i >= allCards.Count);
+        foreach (var index in indexes) allCards[index].SetLockedState(true, 0);
         foreach (var index in indexes)
         {
-            if (index < 0 || index >= allCards.Count) continue;
             var card = allCards[index];
-            card.lockObje.Visible = true;
             card.lockChapterText.Text = "";
             card.animCard.SetTrigger(AnimatorHashHolder.ShakeHash);
             if (PlayerBehaviour.Instance is null) yield return Wait.Seconds(1.15f);
@@ -144,5 +153,6 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
             card.animCard.SetTrigger(AnimatorHashHolder.PopHash);
             yield return Wait.Seconds(1f);
         }
+        SaveLoadManager.TryConsumePendingUnlockedActiveUpgradeCardIndexes(out _); // now they were seen
     }
 }

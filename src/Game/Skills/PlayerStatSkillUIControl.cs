@@ -47,7 +47,7 @@ public class PlayerStatSkillUIControl : Component, IRunReset
         CheckGameStop();
         SetExpandedContentVisible(false);
         GetSelectedSkills();
-        if (!IsDungeonScene && SaveLoadManager.TryConsumePendingUnlockedSkillSlotIndex(out var slot)) StartRoutine(PlayPendingSkillSlotUnlock(slot));
+        ShowNewSlot();
         Invoke(nameof(ShowStats), ShowStats, 0.25f);
     }
 
@@ -165,6 +165,11 @@ public class PlayerStatSkillUIControl : Component, IRunReset
 
     public void LevelStartedForSkillUI() => ShowPanel(true);
 
+    private void ShowNewSlot()
+    {
+        if (!IsDungeonScene && SaveLoadManager.GetPendingUnlockedSkillSlotIndex() is >= 0 and var slot) StartRoutine(PlayPendingSkillSlotUnlock(slot));
+    }
+
     /// <summary>The fighter punches the lock off a new slot.</summary>
     public IEnumerator<Wait> PlayPendingSkillSlotUnlock(int slotIndex)
     {
@@ -182,6 +187,7 @@ public class PlayerStatSkillUIControl : Component, IRunReset
         yield return Wait.Until(() => isHit || PlayerBehaviour.Instance is null);
         yield return Wait.Seconds(0.65f);
         slot.Unlock();
+        SaveLoadManager.TryConsumePendingUnlockedSkillSlotIndex(out _);
         yield return Wait.Seconds(0.9f);
         ToastMessages.instance?.LoadToast("New slot unlocked!", toastType.gray);
     }
@@ -204,6 +210,7 @@ public class PlayerStatSkillUIControl : Component, IRunReset
         SetExpandedContentVisible(false);
         ShowPanel(false);
         ShowStats();
+        ShowNewSlot();
     }
 
     /// <summary>One stat beside the skills.</summary>

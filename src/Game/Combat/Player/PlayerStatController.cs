@@ -24,6 +24,7 @@ public partial class PlayerStatController : Component, IRunReset
     private HpBehaviour? _pHp;
     private ItemsBonusInGame? _itemBonus;
     private float _savedRange;
+    private Routine? _rangeResize;
 
     // Picks of this run: percents that compound, except the experience points
     private readonly List<float> _inGameDamageList = [], _inGameRateList = [], _inGameRangeList = [], _inGameMaxHPList = [],
@@ -44,6 +45,14 @@ public partial class PlayerStatController : Component, IRunReset
     {
         FindHp()?.SetTotalHp(MaxHP);
         Invoke(nameof(GetItemBonuses), GetItemBonuses, 0.15f);
+    }
+
+    protected override void Update()
+    {
+        if (Range is var range && range == _savedRange) return;
+        _savedRange = range;
+        _rangeResize?.Stop();
+        if (rangeObje is not null) _rangeResize = StartRoutine(ResizeRangeRing(rangeObje, range));
     }
 
     private HpBehaviour? FindHp() => _pHp.Live() ?? (_pHp = Object.GetInChildren<HpBehaviour>(includeInactive: true));
@@ -87,22 +96,18 @@ public partial class PlayerStatController : Component, IRunReset
         {
             var b = Base(PlayerStatType.damage);
             var value = b + Items(PlayerStatType.damage) + b * PetPart(PlayerBonusStatTypes.Damage) + RingAndCollectibles(PlayerStatType.damage);
-            return DamageInRun(value, showsToast: true) * Developer.DamageFactor;
+            return DamageInRun(value) * Developer.DamageFactor;
         }
     }
 
-    public float DamageWOItem => DamageInRun(Base(PlayerStatType.damage) + RingAndCollectibles(PlayerStatType.damage), showsToast: false);
+    public float DamageWOItem => DamageInRun(Base(PlayerStatType.damage) + RingAndCollectibles(PlayerStatType.damage));
 
-    private float DamageInRun(float value, bool showsToast)
+    private float DamageInRun(float value)
     {
         value = Raise(WithSets(PlayerStatType.damage, value), _inGameDamageList, 50f);
         if (_extraArmDamage.IsActive) value += value * _extraArmDamage.Value * ExtraArms / 100f;
         if (_comboDamage.IsActive && ComboMultiplier > 0) value += value * _comboDamage.Value * ComboMultiplier / 100f;
-        if (_lowHpDamage.IsActive && FindHp()?.GetHPRatio < 0.3f)
-        {
-            if (showsToast) ToastMessages.instance?.LoadToastItemBonus(ItemSpecialEffect.damageIncreaseBelowHP, toastType.green);
-            value += value * _lowHpDamage.Value / 100f;
-        }
+        if (_lowHpDamage.IsActive && FindHp()?.GetHPRatio < 0.3f) value += value * _lowHpDamage.Value / 100f;
         return value * GetExtraArmMergeDamageMultiplier;
     }
 
@@ -162,21 +167,9 @@ public partial class PlayerStatController : Component, IRunReset
         }
     }
 
-    /// <summary>How far the punches reach. A change also resizes the ring on the canvas.</summary>
-    public float Range
-    {
-        get
-        {
-            var value = Raise(GetPermanentRange + (IsDungeonRangeBonusScene ? DungeonRangeBonus : 0f), _inGameRangeList, 50f);
-            value = Math.Clamp(value, 2f, 10f);
-            if (value != _savedRange)
-            {
-                _savedRange = value;
-                if (rangeObje is not null && Object.ActiveInHierarchy) StartRoutine(ResizeRangeRing(rangeObje, value));
-            }
-            return value;
-        }
-    }
+    /// <summary>How far the punches reach.</summary>
+    public float Range =>
+        Math.Clamp(Raise(GetPermanentRange + (IsDungeonRangeBonusScene ? DungeonRangeBonus : 0f), _inGameRangeList, 50f), 2f, 10f);
 
     public float RangeWOItem
     {

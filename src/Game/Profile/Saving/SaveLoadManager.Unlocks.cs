@@ -76,6 +76,9 @@ public static partial class SaveLoadManager
     // A pending unlock is shown once, when its screen next starts.
     public static void SetPendingUnlockedSkillSlotIndex(int slotIndex) => SavePrefs.SetInt("PendingUnlockedSkillSlotIndex", slotIndex);
 
+    /// <summary>None is below 0. The mark goes once the player has seen it open.</summary>
+    public static int GetPendingUnlockedSkillSlotIndex() => SavePrefs.GetInt("PendingUnlockedSkillSlotIndex", -1);
+
     public static bool TryConsumePendingUnlockedSkillSlotIndex(out int slotIndex)
     {
         TryConsume("PendingUnlockedSkillSlotIndex", -1, out slotIndex);
@@ -89,6 +92,8 @@ public static partial class SaveLoadManager
         if (!indexes.Contains(cardIndex)) indexes.Add(cardIndex);
         SavePrefs.SetString(key, string.Join(',', indexes.Select(i => i.ToString(CultureInfo.InvariantCulture))));
     }
+
+    public static List<int> GetPendingUnlockedActiveUpgradeCardIndexes() => ParseIndexes(SavePrefs.GetString("PendingUnlockedActiveUpgradeCardIndexes"));
 
     public static bool TryConsumePendingUnlockedActiveUpgradeCardIndexes(out List<int> cardIndexes)
     {

@@ -16,6 +16,13 @@ public static partial class SaveLoadManager
     public static int GetChapterForEvent() => GetFakeChapter() + 1;
     public static int GetFakeLevel() => SavePrefs.GetInt("fakeLevel", 1);
     public static void IncreaseFakeLevel() => SavePrefs.SetInt("fakeLevel", GetFakeLevel() + 1);
+
+    /// <summary>Older versions did not count most of the runs that were won.</summary>
+    public static void SyncFakeLevelWithChapter()
+    {
+        if (GetFakeLevel() <= GetChapter()) SavePrefs.SetInt("fakeLevel", GetChapter() + 1);
+    }
+
     public static int GetLastPlayedLevel() => SavePrefs.GetInt("lastPlayedLevel", 1);
     public static void SetLastPlayedLevel(int i) => SavePrefs.SetInt("lastPlayedLevel", i);
     public static int GetLevel() => SavePrefs.GetInt("_level");

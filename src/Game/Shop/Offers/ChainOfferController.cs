@@ -21,13 +21,7 @@ public partial class ChainOfferController : Component, ISaveable
 
     // Whether it is there
 
-    public static bool IsChainOfferUnlocked()
-    {
-        if (SaveLoadManager.IsUnlocked(ChainOfferUnlockSaveKey)) return true;
-        if (SaveLoadManager.GetChapter() + 1 < Unlocks.ChainOffer) return false;
-        SaveLoadManager.SetUnlocked(ChainOfferUnlockSaveKey);
-        return true;
-    }
+    public static bool IsChainOfferUnlocked() => SaveLoadManager.IsUnlocked(ChainOfferUnlockSaveKey);
 
     public static bool IsChainOfferBlockedByScene() =>
         InGameUI.IsModeScene;
@@ -57,6 +51,8 @@ public partial class ChainOfferController : Component, ISaveable
     protected override void Start()
     {
         TrySubscribeShopManager();
+        // The way through its stage opens it; who passed that stage in an older version has it, too.
+        if (Unlocks.IsWon(Unlocks.ChainOffer)) SaveLoadManager.SetUnlocked(ChainOfferUnlockSaveKey);
         RefreshChainOfferButtonState();
         ScheduleAutoOpenIfNeeded();
     }
