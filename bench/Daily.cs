@@ -51,7 +51,8 @@ internal static class Daily
         {
             if (CollectiblesController.CanActivateCollectible(piece, Owned.Album.Star(piece), Owned.Album.Pieces(piece), Owned.Album.IsActivated(piece)))
                 Owned.Album.Activate(piece);
-            if (!CollectiblesController.CanUpgradeCollectible(piece, Owned.Album.Star(piece), Owned.Album.Pieces(piece), Owned.Album.IsActivated(piece))) continue;
+            if (!CollectiblesController.CanUpgradeCollectible(piece, Owned.Album.Star(piece), Owned.Album.Pieces(piece),
+                Owned.Album.IsActivated(piece))) continue;
             window.OpenPanel(piece, Owned.Album.Star(piece), Owned.Album.Pieces(piece));
             window.StarUpSelectedCollectible();
             window.ClosePanel();
@@ -61,7 +62,8 @@ internal static class Daily
     /// <summary>Takes the next level by power where he may, fights for it where he has a chance, and repeats the last one otherwise.</summary>
     private static void Spend(string name)
     {
-        while (DungeonHandler.instance is { } menu && menu.Dungeons.First(d => d.dungeonInfo.dungeonName == name) is { IsUnlocked: true } card && card.CanEnter())
+        while (DungeonHandler.instance is { } menu && menu.Dungeons.First(d => d.dungeonInfo.dungeonName == name) is { IsUnlocked: true } card
+            && card.CanEnter())
         {
             menu.CurrentDungeon = card;
             var (level, power) = (card.Level, DungeonInfoPopUp.GetPlayerGlobalPower());

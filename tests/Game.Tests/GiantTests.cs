@@ -102,11 +102,12 @@ public class GiantTests
         while (GiantEntries.TryTake()) { }
         var menu = InGameUIMenuController.instance!;
         menu.ForceMenuState(InGameUIMenuController.FightMenuIndex);
-        Assert.False(menu.giantCounter!.Object.ActiveInHierarchy);
+        Loop.Run(0.1f);
+        Assert.Null(UiSystem.Find("DoorCount"));
         var tomorrow = Clock.LocalNow.Date.AddDays(1);
         Clock.Source = () => new DateTimeOffset(tomorrow, TimeSpan.Zero);
         Loop.Run(0.1f);
-        Assert.Equal((true, "2"), (menu.giantCounter.Object.ActiveInHierarchy, menu.giantCounter.Text));
+        Assert.Equal("2", UiSystem.Find("DoorCount")?.Node.Transform.Child(0).Object.Get<Label>()?.Text);
     }
 
     [Fact]

@@ -75,6 +75,28 @@ public sealed class MenuSignsTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_shows_three_dots_for_what_is_free_first()
+    {
+        Start();
+        var purse = CurrenciesHandler.Instance!;
+        purse.UpdateCurrency(100f, CurrencyTypes.PetGem);
+        purse.UpdateCurrency(1000f, CurrencyTypes.Gem);
+        Loop.Run(1f);
+        Assert.True(Dot(typeDot.petDot).dotObje!.Visible);
+        CollectiblesController.Instance!.AddCollectiblePieces("sock", 5);
+        GameManager.Instance!.EarnChest(ChestTypes.wood, 1);
+        Dot(typeDot.chainOfferDot).SetDotState(true); // by its owner
+        Loop.Run(1f);
+        Assert.Equal([typeDot.chest, typeDot.collectibleDot, typeDot.chainOfferDot], Shown());
+        Dot(typeDot.chest).Get<Button>()!.Click(); // seen: the next one takes its place
+        Loop.Run(1f);
+        Assert.Equal([typeDot.dungeonDot, typeDot.collectibleDot, typeDot.chainOfferDot], Shown());
+
+        static IEnumerable<typeDot> Shown() =>
+            Scene.ComponentsOf<AllertController>().Cast<AllertController>().Where(static d => d.dotObje!.Visible).Select(static d => d.dotType).Order();
+    }
+
+    [Fact]
     public void A_locked_tab_has_no_dot()
     {
         Start(chapter: 0);

@@ -13,6 +13,14 @@ public class AllertController : Component
         energyMultipUpDot, chainOfferDot, other,
     }
 
+    /// <summary>The menu's dots: three at most, for what is free first. Others belong to a page and always show.</summary>
+    private static readonly typeDot[] Order =
+    [
+        typeDot.dailyDot, typeDot.chest, typeDot.questDot, typeDot.collectibleDot, typeDot.eventDot, typeDot.chainOfferDot, typeDot.inventory,
+        typeDot.shopDot, typeDot.dungeonDot, typeDot.petDot, typeDot.talentDot, typeDot.ringDot, typeDot.other,
+    ];
+    private const int MostInMenu = 3;
+
     private const float RefreshDelay = 0.25f, HideDelay = 0.15f;
 
     /// <summary>Seconds after some news: what was bought or claimed is granted just after the money is gone.</summary>
@@ -27,7 +35,7 @@ public class AllertController : Component
     public MenuNews[] changed = [];
 
     private readonly List<Action> _listening = [];
-    private bool _isDotVisible;
+    private bool _isWaiting, _isDotVisible;
     private Routine? _hideDotRoutine;
     private InGameUIMenuController? _menuController;
 
@@ -103,7 +111,7 @@ public class AllertController : Component
     {
         var waits = Get<KitTab>() is not { IsLocked: true } && hasSomething!();
         if (!waits && SavePrefs.HasKey(SeenKey)) SavePrefs.DeleteKey(SeenKey); // the next time it is news again
-        ApplyDotState(waits && !SavePrefs.HasKey(SeenKey));
+        SetDotState(waits && !SavePrefs.HasKey(SeenKey));
     }
 
     /// <summary>The player looks behind the button.</summary>
@@ -111,11 +119,30 @@ public class AllertController : Component
     {
         if (!_isDotVisible || hasSomething is null) return;
         SavePrefs.SetInt(SeenKey, 1);
-        ApplyDotState(false);
+        SetDotState(false);
     }
 
-    /// <summary>For the owner of an offer who knows best himself.</summary>
-    public void SetDotState(bool shouldShowDot) => ApplyDotState(shouldShowDot);
+    /// <summary>Also for the owner of an offer who knows best himself. Of all that wait in the menu the first few show it.</summary>
+    public void SetDotState(bool shouldShowDot)
+    {
+        _isWaiting = shouldShowDot;
+        var dots = Scene.ComponentsOf<AllertController>();
+        for (var i = 0; i < dots.Count; i++) ((AllertController)dots[i]).TakeTurn(dots, i);
+    }
+
+    private void TakeTurn(IReadOnlyList<Component> dots, int index)
+    {
+        var (turn, before) = (Array.IndexOf(Order, dotType), 0);
+        for (var i = 0; i < dots.Count; i++)
+        {
+            var other = (AllertController)dots[i];
+            // A button behind another page keeps its turn, or dots would come and go with the pages.
+            if (!other._isWaiting || !other.Object.ActiveSelf || Array.IndexOf(Order, other.dotType) is var turnOfOther && turnOfOther < 0) continue;
+            if (turnOfOther < turn || turnOfOther == turn && i < index) before++;
+        }
+        var isShown = _isWaiting && Object.ActiveSelf && (turn < 0 || before < MostInMenu);
+        if (isShown != _isDotVisible) ApplyDotState(isShown);
+    }
 
     private void ApplyDotState(bool shouldShowDot)
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Korvane.Game.Menu;
 
 /// <summary>
@@ -19,13 +17,7 @@ public class InGameUIMenuController : Component
     public Action? menuChangedAction;
 
     public UiNode? tapToStartPanel, currencyHolder, piggyBankCounter;
-    public KitButton? chestButton, dungeonMenuButton, GiantBtn, collectibleButton, shopMenuBtn, DailyBtn, noAdsOfferBtn, weeklyActiveBtn, weeklyDeactiveBtn;
-
-    /// <summary>Opens the quests. Their panel decides when it is shown.</summary>
-    public KitButton? QuestBtn;
-
-    /// <summary>The day's entries that are left; on a badge that goes with the last one.</summary>
-    public Label? giantCounter;
+    public KitButton? chestButton;
     public UiNode? shopCurrency;
 
     /// <summary>Where features add their doors and their pages.</summary>
@@ -54,9 +46,9 @@ public class InGameUIMenuController : Component
 
     /// <summary>The tab shown; -1 for an overlay.</summary>
     public int lastMenuID { get; private set; } = -1;
-    public bool IsChestActivated => IsShown(chestButton);
-    public bool IsDungeonActivated => IsShown(dungeonMenuButton);
-    public bool IsCollectibleActive => IsShown(collectibleButton);
+    public bool IsChestActivated => IsShown(DoorNames.Chests);
+    public bool IsDungeonActivated => IsShown(DoorNames.Dungeon);
+    public bool IsCollectibleActive => IsShown(DoorNames.Album);
 
     private BottomMenu? Tabs => Scene.Cached(ref _bottomMenu, includeInactive: true);
 
@@ -64,15 +56,6 @@ public class InGameUIMenuController : Component
     {
         _instance = this;
         if (tapToStartPanel is not null) OrbitArea.AddTo(tapToStartPanel);
-        Bind(GiantBtn, () => _owner?.LoadGiantScene());
-        Bind(noAdsOfferBtn, ActivateShopPanel);
-        Bind(weeklyActiveBtn, ActivateShopPanel);
-        Bind(weeklyDeactiveBtn, ActivateShopPanel);
-
-        static void Bind(KitButton? button, Action tap)
-        {
-            button?.Clicked += tap;
-        }
     }
 
     protected override void OnEnable()
@@ -107,11 +90,11 @@ public class InGameUIMenuController : Component
     private void RefreshForNewDay()
     {
         if (_owner is null) return; // the scene is just being built
-        RefreshGiantButtonState();
+        RefreshDoors();
         menuChangedAction?.Invoke();
     }
 
-    private void OnPurchaseStatusChanged(bool isActive) => SencronizeIapButtons();
+    private void OnPurchaseStatusChanged(bool isActive) => RefreshDoors();
 
     public void Initialize(InGameUI screen)
     {
@@ -143,8 +126,7 @@ public class InGameUIMenuController : Component
     public void SwitchMenuTab(int index)
     {
         SelectMenu(index);
-        RefreshShopCoverUnlockState();
-        RefreshDungeonMenuLockState();
+        RefreshLocks();
     }
 
     private void HandleMenuSelected(int index)
@@ -204,43 +186,24 @@ public class InGameUIMenuController : Component
     {
         RefreshTabs();
         RefreshShopCoverUnlockState();
-        RefreshDungeonMenuLockState();
-        RefreshGiantButtonState();
         RefreshPiggyBankCounterState();
-        foreach (var page in _pages)
-            if (page.IsOpen is { } isOpen) page.Button.Visible = isOpen();
+    }
+
+    private void RefreshDoors()
+    {
+        foreach (var page in _pages) page.Refresh();
     }
 
     public void RefreshTalentMenuUnlockState() => RefreshTabs();
 
     public void RefreshShopCoverUnlockState()
     {
-        var isUnlocked = ResolveShopUnlocked();
-        shopMenuBtn?.Visible = isUnlocked;
-        shopCurrency?.Visible = isUnlocked || IsChestActivated;
-        SencronizeIapButtons();
+        RefreshDoors();
+        shopCurrency?.Visible = SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey) || IsChestActivated;
     }
 
-    /// <summary>The shop opens with energy, or after the fifth run without it.</summary>
-    private static bool ResolveShopUnlocked()
-    {
-        if (SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) return true;
-        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && !InGameUI.AreFreeRunsOver) return false;
-        SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
-        return true;
-    }
-
-    private void SencronizeIapButtons()
-    {
-        var isShopOpen = SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey);
-        var hasNoAds = ShopManager.Instance is { IsNoAdsActive: true };
-        var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
-        noAdsOfferBtn?.Visible = isShopOpen && !hasNoAds;
-        weeklyDeactiveBtn?.Visible = isShopOpen && hasNoAds && !isWeekly;
-        weeklyActiveBtn?.Visible = isShopOpen && hasNoAds && isWeekly;
-    }
-
-    public void RefreshDungeonMenuLockState() => dungeonMenuButton?.Visible = IsDungeonMenuUnlocked();
+    public void RefreshDungeonMenuLockState() => RefreshDoors();
+    public void RefreshGiantButtonState() => RefreshDoors();
 
     public static bool IsDungeonMenuUnlocked() => SaveLoadManager.IsUnlocked(DungeonHandler.CheatUnlockSaveKey)
         || SaveLoadManager.IsUnlocked(DungeonHandler.UnlockSaveKey);
@@ -273,11 +236,14 @@ public class InGameUIMenuController : Component
         page.Page?.Show();
     }
 
-    private bool IsShown(KitButton? door) => door is not null && _shown?.Button == door;
+    /// <summary>By the name of its door.</summary>
+    public MenuPage? Find(string door) => _pages.Find(p => p.Button.Object.Name == door);
 
-    private void Open(KitButton? door)
+    private bool IsShown(string door) => _shown?.Button.Object.Name == door;
+
+    private void Open(string door)
     {
-        if (_pages.Find(p => p.Button == door) is { } page) Open(page);
+        if (Find(door) is { } page) Open(page);
     }
 
     private void CloseShown()
@@ -288,15 +254,15 @@ public class InGameUIMenuController : Component
         PiggyBankController.Instance?.RefreshAfterOverlayClosed();
     }
 
-    public void ActivateChest() => Open(chestButton);
+    public void ActivateChest() => Open(DoorNames.Chests);
 
     public void DeactivateChest()
     {
         if (IsChestActivated) CloseShown();
     }
 
-    public void ActivateDungeon() => Open(dungeonMenuButton);
-    public void ActivateCollectible() => Open(collectibleButton);
+    public void ActivateDungeon() => Open(DoorNames.Dungeon);
+    public void ActivateCollectible() => Open(DoorNames.Album);
 
     /// <summary>For the closing buttons of such pages.</summary>
     public void CloseOverlay() => ForceMenuState(FightMenuIndex);
@@ -304,16 +270,6 @@ public class InGameUIMenuController : Component
     public void ActivateShopPanel() => ShopPanel.Instance?.Open();
 
     // The giant
-
-    public void RefreshGiantButtonState()
-    {
-        var isUnlocked = SaveLoadManager.IsUnlocked(GiantUnlockSaveKey);
-        GiantBtn?.Visible = isUnlocked;
-        if (giantCounter is null) return;
-        var left = GetRemainingGiantEntries();
-        giantCounter.Text = isUnlocked ? left.ToString(CultureInfo.InvariantCulture) : "0";
-        giantCounter.Transform.Parent?.Object.SetActive(left > 0);
-    }
 
     public static int GetRemainingGiantEntries() => GiantEntries.Left;
 

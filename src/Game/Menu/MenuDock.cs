@@ -3,9 +3,15 @@ namespace Korvane.Game.Menu;
 /// <summary>What one finds behind a door of the menu.</summary>
 public enum DoorGroup { Rewards, Modes, Collection, Store }
 
+/// <summary>Doors that others than their feature look for.</summary>
+public static class DoorNames
+{
+    public const string Chests = "Chests", Dungeon = "Dungeon", Album = "Album", Giant = "Giant";
+}
+
 /// <summary>
 /// The doors of the fight tab to all other pages, in four groups: two columns at the sides of an upright window, a strip along the
-/// foot of a wide one, where each keeps its place even while it is locked.
+/// foot of a wide one. There a group appears with its first open door, and keeps a place for each of the others.
 /// </summary>
 public sealed class MenuDock : UiNode
 {
@@ -20,7 +26,21 @@ public sealed class MenuDock : UiNode
 
     private sealed record DoorPanel(UiNode Place, Picture Ground, UiNode Title)
     {
-        public List<(UiNode Place, Picture? Lock)> Doors { get; } = [];
+        public List<(UiNode Place, Picture Lock, Func<bool>? ShowsSomething)> Doors { get; } = [];
+
+        public void ShowWhatIsOpen()
+        {
+            var hasOpenDoor = false;
+            foreach (var (place, _, showsSomething) in Doors)
+            {
+                if (showsSomething is not null) place.Visible = showsSomething();
+                hasOpenDoor |= place.Visible;
+            }
+            // The doors stay where they are, so that one can be opened and used at once.
+            Place.IgnoresLayout = !hasOpenDoor;
+            Ground.Visible = Title.Visible = hasOpenDoor && UiSystem.IsWide;
+            foreach (var (_, closed, _) in Doors) closed.Visible = Ground.Visible;
+        }
     }
 
     private readonly List<KitButton> _named = [];
@@ -55,24 +75,25 @@ public sealed class MenuDock : UiNode
 
     protected override void LateUpdate()
     {
+        foreach (var group in _groups) group.ShowWhatIsOpen();
         foreach (var button in _named) button.Caption!.Alpha = UiSystem.LeastText <= LargestName || button.IsHovered ? 1f : 0f;
     }
 
-    /// <summary>A place among the doors for something that builds itself.</summary>
-    public UiNode Place(DoorGroup group, string name)
+    /// <summary>A place among the doors for something that builds itself, and says whether it can be seen.</summary>
+    public UiNode Place(DoorGroup group, string name, Func<bool> showsSomething)
     {
         var place = _groups[(int)group].Place.Group(name, Largest, Largest);
-        Add(group, place);
+        Add(group, place, showsSomething);
         return place;
     }
 
-    private void Add(DoorGroup group, UiNode door)
+    private void Add(DoorGroup group, UiNode door, Func<bool>? showsSomething = null)
     {
         var owner = _groups[(int)group];
         var empty = owner.Place.Icon("lock", 60f, "Locked");
-        (empty.IgnoresLayout, empty.Alpha) = (true, 0.3f);
+        (empty.IgnoresLayout, empty.Alpha) = (true, 0.16f);
         empty.Transform.SiblingIndex = 2; // behind the doors
-        owner.Doors.Add((door, empty));
+        owner.Doors.Add((door, empty, showsSomething));
         Arrange();
     }
 
@@ -112,13 +133,11 @@ public sealed class MenuDock : UiNode
             layout.KeepsPlaces = isWide;
             layout.Padding = isWide ? new Vector4(padding + (pitch - size) * 0.5f, 0f, padding + (pitch - size) * 0.5f, 0f) : default;
             group.Place.Size = isWide ? new Vector2(0f, room.Y) : new Vector2(size, 0f);
-            group.Ground.Visible = group.Title.Visible = isWide;
             for (var i = 0; i < group.Doors.Count; i++)
             {
-                var (door, empty) = group.Doors[i];
+                var (door, empty, _) = group.Doors[i];
                 door.Zoom = 1f;
                 door.Size = new Vector2(size);
-                empty!.Visible = isWide;
                 empty.At(Dock.Left, padding + pitch * (i + 0.5f));
             }
         }

@@ -11,10 +11,10 @@ public static class ShopScreen
     {
         var windows = menu.Windows;
         ShopPopups.Build(windows);
-        var door = menu.shopMenuBtn = menu.Doors.Door(DoorGroup.Store, "Shop", "shop", "Shop");
+        var door = menu.Doors.Door(DoorGroup.Store, "Shop", "shop", "Shop");
         door.Node.LeadsTo(CurrencyTypes.ShopGem);
         door.Clicked += menu.ActivateShopPanel;
-        BuildShortcuts(menu);
+        BuildShortcuts(menu, door);
         var window = windows.Window("Shop", "SHOP", 1330f, 2270f);
         var body = window.Body;
         var energy = body.Counter("ShopEnergy", "energy", width: 330f).At(Dock.Top, -200f, -196f);
@@ -36,7 +36,7 @@ public static class ShopScreen
         Products(energies, "", HighCard, ShopProductType.EnergyPack100, ShopProductType.EnergyPack250, ShopProductType.EnergyPack500);
         windows.Object.Add(new ShopPanel { window = window, _noAdsHolder = noAds, _weeklyAdsHolder = weekly, _energyText = energy.Label,
             claim = claim, list = list });
-        return new MenuPage(door, null, null,
+        return new MenuPage(door, null, IsOpen,
             static () => GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) == true) { Kind = AllertController.typeDot.shopDot };
 
         UiNode Half(string name)
@@ -47,19 +47,29 @@ public static class ShopScreen
         }
     }
 
-    /// <summary>To what the player does not own yet, or to what is left of his boost: one of them is shown.</summary>
-    private static void BuildShortcuts(InGameUIMenuController menu)
+    /// <summary>With energy, or after the fifth run without it; then for good.</summary>
+    private static bool IsOpen()
     {
-        var place = menu.Doors.Place(DoorGroup.Store, "Shortcut");
-        menu.noAdsOfferBtn = Shortcut("NoAds", "noAds", "No ads", Look.Quiet);
-        menu.weeklyDeactiveBtn = Shortcut("Weekly", "calendar", "Boost", Look.Quiet);
-        menu.weeklyActiveBtn = Shortcut("WeeklyActive", "calendar", "Boosted", Look.Reward);
-        if (WeeklyShopManager.Instance is { } boost) boost.timerForWeelyDeactiveBtn = menu.weeklyActiveBtn.Caption;
+        if (SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey)) return true;
+        if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey) && !InGameUI.AreFreeRunsOver) return false;
+        SaveLoadManager.SetUnlocked(GameManager.ShopPanelUnlockKey);
+        return true;
+    }
 
-        KitButton Shortcut(string name, string icon, string label, Look look)
+    /// <summary>To what the player does not own yet, or to what is left of his boost: one of them is shown.</summary>
+    private static void BuildShortcuts(InGameUIMenuController menu, KitButton door)
+    {
+        var place = menu.Doors.Place(DoorGroup.Store, "Shortcut", () => door.Visible);
+        Shortcut("NoAds", "noAds", "No ads", Look.Quiet, static shop => !shop.IsNoAdsActive);
+        Shortcut("Weekly", "calendar", "Boost", Look.Quiet, static shop => shop is { IsNoAdsActive: true, IsWeeklyAddActive: false });
+        var active = Shortcut("WeeklyActive", "calendar", "Boosted", Look.Reward, static shop => shop is { IsNoAdsActive: true, IsWeeklyAddActive: true });
+        if (WeeklyShopManager.Instance is { } boost) boost.timerForWeelyDeactiveBtn = active.Caption;
+
+        KitButton Shortcut(string name, string icon, string label, Look look, Func<ShopManager, bool> isShown)
         {
-            var button = place.IconButton(name, icon, label, look).Filling();
+            var button = place.IconButton(name, icon, label, look, menu.ActivateShopPanel).Filling();
             menu.Doors.Name(button);
+            menu.Add(new MenuPage(button, null, () => IsOpen() && ShopManager.Instance is { } shop && isShown(shop)));
             return button;
         }
     }

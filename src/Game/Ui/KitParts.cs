@@ -170,9 +170,11 @@ public class KitTab : Button
         get => _lock?.Visible ?? false;
         set
         {
-            if (value) _lock ??= Node.Icon("lock", 92f, "Lock").At(Dock.Center, 0f, 22f);
+            if (value) _lock ??= Icon.Icon("lock", 62f, "Lock").At(Dock.BottomRight, -14f, 14f);
             _lock?.Visible = value;
-            Icon.Visible = !value;
+            // It promises something instead of being closed. The lock is a part of the icon, which must not fade with it.
+            Icon.Colour = new Colour(1f, 1f, 1f, value ? 0.35f : 1f);
+            Caption.Alpha = value ? 0.5f : 1f;
         }
     }
 

@@ -7,7 +7,7 @@ public static class AlbumScreen
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
-        var door = menu.collectibleButton = menu.Doors.Door(DoorGroup.Collection, "Album", "cards", "Album");
+        var door = menu.Doors.Door(DoorGroup.Collection, DoorNames.Album, "cards", "Album");
         var catalogue = Owned.Album.Catalogue;
         var page = menu.Pages.Group("ALBUM").Filling();
         page.Visible = false;

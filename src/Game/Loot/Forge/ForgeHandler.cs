@@ -10,7 +10,8 @@ public sealed class ForgeHandler
 {
     public enum ItemRarity { Common, Uncommon, Rare, Epic, Legendary }
 
-    private const string LevelKey = "FORGE_LEVEL", GiftKey = "EMBER_GIVEN", ClosedKey = "LastClosedTime", OfferKey = "forgeOffer", WornOfferKey = "forgeOfferWasWorn";
+    private const string LevelKey = "FORGE_LEVEL", GiftKey = "EMBER_GIVEN", ClosedKey = "LastClosedTime",
+        OfferKey = "forgeOffer", WornOfferKey = "forgeOfferWasWorn";
     private const int FirstGift = 70;
 
     /// <summary>Seconds for each ember: of a run, and of the time away.</summary>

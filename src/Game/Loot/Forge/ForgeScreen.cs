@@ -46,7 +46,8 @@ public static class ForgeScreen
         }
         Show(0);
         BuildEmberSign();
-        return new MenuPage(door, new PlainPage(page, Come), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency), News.Of(Owned.Forge.Upgrade.upgradeCurrency)) { ShowsFighter = true };
+        return new MenuPage(door, new PlainPage(page, Come), IsOpen, HasSomething, News.Of(Owned.Forge.forgeCurrency),
+            News.Of(Owned.Forge.Upgrade.upgradeCurrency)) { ShowsFighter = true };
 
         KitButton Tab(string name, string text, float x) =>
             page.MainButton(name, text, Look.Quiet, width: 620f, height: 130f).At(Dock.Top, x, -456f).Wide(Dock.TopLeft, 1000f + x, -268f)

@@ -64,11 +64,11 @@ public partial class TutorialManager
     private static SkillCard? GetTutorialPetCard() => SkillHandler.Instance?.GetFirstUnlockedUnequippedSkillCard();
 
     private static bool CanStartDungeonTutorial() =>
-        IsBaseFightMenuIdle() && InGameUIMenuController.instance is { dungeonMenuButton.Visible: true } && DungeonHandler.instance is { Dungeons.Count: > 0 };
+        IsBaseFightMenuIdle() && Door(DoorNames.Dungeon) is { Visible: true } && DungeonHandler.instance is { Dungeons.Count: > 0 };
 
     private IEnumerator<Wait> DungeonTutorial()
     {
-        yield return Show(InGameUIMenuController.instance?.dungeonMenuButton?.Transform, static () => !IsBaseFightMenuIdle());
+        yield return Show(Door(DoorNames.Dungeon)?.Transform, static () => !IsBaseFightMenuIdle());
         yield return Wait.Seconds(0.25f);
         if (DungeonHandler.instance is not { IsDungeonActivated: true } dungeons) yield break;
         Complete(DungeonTutorialKey);
@@ -97,11 +97,11 @@ public partial class TutorialManager
     private static bool IsRingShown() => IsTabShown(InGameUIMenuController.RingUpgradeMenuIndex);
 
     private static bool CanStartGiantTutorial() => IsBaseFightMenuIdle() && SaveLoadManager.IsUnlocked(InGameUIMenuController.GiantUnlockSaveKey)
-        && InGameUIMenuController.instance is { GiantBtn: not null } && InGameUIMenuController.GetRemainingGiantEntries() > 0;
+        && Door(DoorNames.Giant) is not null && InGameUIMenuController.GetRemainingGiantEntries() > 0;
 
     private IEnumerator<Wait> GiantTutorial()
     {
-        yield return Show(InGameUIMenuController.instance?.GiantBtn?.Transform, static () => !IsBaseFightMenuIdle() || IsDone(GiantTutorialKey));
+        yield return Show(Door(DoorNames.Giant)?.Transform, static () => !IsBaseFightMenuIdle() || IsDone(GiantTutorialKey));
     }
 
     /// <summary>At once: the tap leaves this scene.</summary>

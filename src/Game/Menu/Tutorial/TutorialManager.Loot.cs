@@ -16,7 +16,7 @@ public partial class TutorialManager
 
     private IEnumerator<Wait> OpenChest(string key, ChestTypes[] kinds)
     {
-        yield return Show(InGameUIMenuController.instance?.chestButton?.Transform, static () => !IsBaseFightMenuIdle());
+        yield return Show(Door(DoorNames.Chests)?.Transform, static () => !IsBaseFightMenuIdle());
         if (!IsChestPanelOpen() || ChestPanelHandler.Instance is not { } chests) yield break;
         yield return Wait.RealSeconds(0.15f);
 

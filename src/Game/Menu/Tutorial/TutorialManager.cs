@@ -148,6 +148,7 @@ public partial class TutorialManager : Component
     private static bool IsBetweenRuns() => CurrentRun.Instance is { IsStarted: false, IsOver: false };
     private static bool IsTabShown(int index) => InGameUIMenuController.instance?.lastMenuID == index;
 
+    private static Button? Door(string name) => InGameUIMenuController.instance?.Find(name)?.Button;
     private static Transform? TabButton(int index) => BottomMenu.Instance?.GetButton(index)?.Transform;
     private static bool IsTabOpen(int index) => BottomMenu.Instance?.GetTab(index) is { IsUnlocked: true };
 

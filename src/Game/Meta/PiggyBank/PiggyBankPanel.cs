@@ -14,7 +14,7 @@ public static class PiggyBankPanel
         const float size = 158f;
         var canvas = Kit.Screen("PiggyBank", Order);
         var holder = menu.piggyBankCounter = canvas.Group("PiggyPlace", size, size);
-        menu.Doors.Place(DoorGroup.Rewards, "Piggy bank").Object.Add(new Stand { guest = holder });
+        menu.Doors.Place(DoorGroup.Rewards, "Piggy bank", () => holder.Visible).Object.Add(new Stand { guest = holder });
         var panel = holder.Group("PiggyPanel", size, size);
         PiggyBankController bank = null!; // the taps below come later
         var button = panel.IconButton("Piggy", "piggy", tap: () => bank.Open(), size: size);

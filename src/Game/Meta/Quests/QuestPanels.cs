@@ -11,7 +11,7 @@ public static class QuestPanels
 
     public static MenuPage Build(InGameUIMenuController menu, InGameUI screen)
     {
-        var opener = menu.QuestBtn = menu.Doors.Door(DoorGroup.Rewards, "Quests", "quest", "Quests");
+        var opener = menu.Doors.Door(DoorGroup.Rewards, "Quests", "quest", "Quests");
         opener.Visible = false;
         var closer = opener.Face.Block("button-red", 0f, 0f, "Closer").Filling();
         closer.Size = new Vector2(0f, 44f); // over the button's name too

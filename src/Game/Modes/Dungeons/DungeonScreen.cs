@@ -10,7 +10,7 @@ public static class DungeonScreen
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
-        var door = menu.dungeonMenuButton = menu.Doors.Door(DoorGroup.Modes, "Dungeon", "dungeon", "Dungeon");
+        var door = menu.Doors.Door(DoorGroup.Modes, DoorNames.Dungeon, "dungeon", "Dungeon");
         var page = menu.Pages.Group("DUNGEONS").Filling();
         page.Visible = false;
         page.Dim(0.93f);

@@ -5,8 +5,11 @@ public static class GiantDoor
 {
     public static MenuPage Build(InGameUIMenuController menu)
     {
-        var door = menu.GiantBtn = menu.Doors.Door(DoorGroup.Modes, "Giant", "yeti", "Giant");
-        menu.giantCounter = door.Face.Block("pill", 84f, 64f, "Entries").At(Dock.TopRight, -14f, -10f).Text("", TextSize.Small, Kit.Gold, most: 70f);
-        return new MenuPage(door, null);
+        var door = menu.Doors.Door(DoorGroup.Modes, DoorNames.Giant, "yeti", "Giant");
+        door.Clicked += static () => InGameUI.instance?.LoadGiantScene();
+        return new MenuPage(door, null, static () => SaveLoadManager.IsUnlocked(InGameUIMenuController.GiantUnlockSaveKey))
+        {
+            Count = static () => GiantEntries.Left,
+        };
     }
 }

@@ -8,7 +8,7 @@ public static class DailyRewardScreen
     public static MenuPage Build(InGameUIMenuController menu)
     {
         var windows = menu.Windows;
-        var door = menu.DailyBtn = menu.Doors.Door(DoorGroup.Rewards, "Daily", "daily", "Daily");
+        var door = menu.Doors.Door(DoorGroup.Rewards, "Daily", "daily", "Daily");
         var window = windows.Window("DailyRewards", "DAILY REWARDS", 1330f, 1800f);
         window.Body.Wide(Dock.Center, width: 1800f, height: 1360f);
         var days = window.Body.Group("Days", Width, 0f).At(Dock.Top, 0f, -170f);
