@@ -14,9 +14,9 @@ internal sealed class Worth
     private static readonly string[] Names = ["key", "currencyName", "dungeonName", "skillName", "collectibleId", "heroID"];
 
     /// <summary>Times and marks that every start writes anew; empty places between pets close.</summary>
-    private static readonly string[] Passing = ["lastSaveDate", "saveNumber", "integrity", "LastClosedTime", "menuSeen_", "rewarded_ad_breadcrumb", "Forge._sourceGiveTimer",
-        "Forge._hasBegun", "GetPunchCount",
-        "activeDungeon", "hasActiveDungeon", "isFinishedDungeon", "_tutorial", "is_object_unlocked_", "Pets._worn"];
+    private static readonly string[] Passing = ["lastSaveDate", "saveNumber", "integrity", "LastClosedTime", "menuSeen_", "rewarded_ad_breadcrumb",
+        "Forge._sourceGiveTimer", "Forge._hasBegun", "GetPunchCount", "activeDungeon", "hasActiveDungeon", "isFinishedDungeon",
+        "_tutorial", "is_object_unlocked_", "Pets._worn"];
 
     private readonly Dictionary<string, string> _values = [];
 
