@@ -5,8 +5,6 @@ public enum EnemyAttackType { Melee, Ranged }
 /// <summary>The brain of an enemy of the hero battle: walks up to the nearest hero and strikes or shoots at intervals.</summary>
 public class EnemyCombatController : Component
 {
-    private const float ShortestInterval = 0.01f;
-
     public EnemyAttackType attackType;
     public float damage = 10f;
 
@@ -33,7 +31,7 @@ public class EnemyCombatController : Component
 
     private ICombatUnit? selfUnit, attackTarget;
     private bool isMovingForPositioning, missingCombatUnitLogged;
-    private float combatDecisionTimer;
+    private DecisionClock _decisions;
     private double nextAttackTime, attackStartTime;
 
     public ICombatUnit? CurrentTarget { get; private set; }
@@ -82,17 +80,13 @@ public class EnemyCombatController : Component
         CurrentTarget = null;
         isMovingForPositioning = false;
         ClearAttackExecution();
-        combatDecisionTimer = 0f;
+        _decisions = default;
         nextAttackTime = 0;
     }
 
-    /// <summary>At most one decision a call: what is left of the time is not carried over.</summary>
     public void UpdateCombatDecision(float deltaTime)
     {
-        combatDecisionTimer -= deltaTime;
-        if (combatDecisionTimer > 0f) return;
-        combatDecisionTimer = Math.Max(ShortestInterval, combatDecisionInterval);
-        RunCombatDecisionTick();
+        if (_decisions.IsDue(deltaTime, combatDecisionInterval)) RunCombatDecisionTick();
     }
 
     public void RunCombatDecisionTick()
@@ -112,7 +106,7 @@ public class EnemyCombatController : Component
     private void StartAttack(ICombatUnit target)
     {
         (attackTarget, IsAttacking, attackStartTime) = (target, true, Time.Now);
-        nextAttackTime = Time.Now + Math.Max(ShortestInterval, attackInterval);
+        nextAttackTime = Time.Now + Math.Max(DecisionClock.ShortestInterval, attackInterval);
         movementController?.SetWalking(false);
         movementController?.FaceTowards(target.Transform.Position);
         if (attackTrigger != "") animator?.SetTrigger(attackTrigger);

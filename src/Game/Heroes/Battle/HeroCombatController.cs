@@ -6,8 +6,6 @@ namespace Korvane.Game.Heroes;
 /// </summary>
 public partial class HeroCombatController : Component, ICombatUnit, IDamageable
 {
-    private const float ShortestInterval = 0.01f;
-
     /// <summary>Base damage is <see cref="TestDamage"/> instead of the hero's own.</summary>
     public bool UseTestDamageOverride { get; set; }
     public float TestDamage { get; set; } = 20f;
@@ -16,7 +14,7 @@ public partial class HeroCombatController : Component, ICombatUnit, IDamageable
     public HeroHealthController? healthController;
     public HeroStatModifierController? statModifierController;
 
-    private float combatDecisionTimer;
+    private DecisionClock _decisions;
 
     public HeroData? HeroData { get; private set; }
     public HeroAttackType AttackType { get; set; }
@@ -56,7 +54,7 @@ public partial class HeroCombatController : Component, ICombatUnit, IDamageable
             PreferredDistance = Math.Max(0f, positioning.preferredDistance);
             AttackRange = Math.Max(0f, positioning.attackRange);
         }
-        if (TryGetBaseStat(HeroStatIds.PunchRate, out var interval) && interval > 0f) regularAttackInterval = Math.Max(ShortestInterval, interval);
+        if (TryGetBaseStat(HeroStatIds.PunchRate, out var interval) && interval > 0f) regularAttackInterval = Math.Max(DecisionClock.ShortestInterval, interval);
         if (TryGetBaseStat(HeroStatIds.Health, out var health) && health > 0f) healthController?.Initialize(health);
     }
 
@@ -66,7 +64,7 @@ public partial class HeroCombatController : Component, ICombatUnit, IDamageable
     {
         ClearActiveAbilityExecution();
         ResetCooldowns();
-        combatDecisionTimer = 0f;
+        _decisions = default;
         HeroCombatRegistry.UnregisterAlly(this);
     }
 
@@ -77,13 +75,9 @@ public partial class HeroCombatController : Component, ICombatUnit, IDamageable
         UpdateCombatDecision(Time.Delta);
     }
 
-    /// <summary>At most one decision a call: what is left of the time is not carried over.</summary>
     public void UpdateCombatDecision(float deltaTime)
     {
-        combatDecisionTimer -= deltaTime;
-        if (combatDecisionTimer > 0f) return;
-        combatDecisionTimer = Math.Max(ShortestInterval, combatDecisionInterval);
-        RunCombatDecisionTick();
+        if (_decisions.IsDue(deltaTime, combatDecisionInterval)) RunCombatDecisionTick();
     }
 
     public void RunCombatDecisionTick()

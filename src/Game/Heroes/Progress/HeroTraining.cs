@@ -3,17 +3,14 @@ namespace Korvane.Game.Heroes;
 /// <summary>Raises heroes: takes exactly what the panel shows, and is in the file before anything else can happen.</summary>
 public static class HeroTraining
 {
-    /// <summary>A currency that nobody holds buys nothing, and a price of 0 is none.</summary>
-    public static bool CanAfford(int cost, CurrencyTypes currency) =>
-        cost > 0 && CurrenciesHandler.GetInstance() is { } purse && purse.currencies.Any(c => c.type == currency) && purse.CanBuy(cost, currency);
-
     /// <summary>What keeps the player from the next level; null when he can have it.</summary>
     public static string? WhyNoLevel(HeroDatabaseSO database, HeroProgressData progress)
     {
         if (!progress.isUnlocked) return "This hero has not joined you yet";
         if (progress.currentLevel >= Math.Max(1, database.heroLevelUpConfig?.maxLevel ?? 1)) return "Nobody can train further";
-        if (CurrenciesHandler.Instance is not { } purse) return "Not now";
-        var missing = HeroProgressionMath.GetUpgradeCost(database, progress.currentLevel) - purse.GetAmount(CurrencyTypes.HeroExpToken);
+        var cost = HeroProgressionMath.GetUpgradeCost(database, progress.currentLevel);
+        if (cost <= 0 || CurrenciesHandler.Instance is not { } purse) return "Not now"; // nothing is given away
+        var missing = cost - purse.GetAmount(CurrencyTypes.HeroExpToken);
         return missing > 0f ? $"{(int)MathF.Ceiling(missing)} hero tokens are missing" : null;
     }
 
@@ -37,7 +34,9 @@ public static class HeroTraining
         if (!progress.isUnlocked) return "This hero has not joined you yet";
         if (database.heroAscendConfig?.TryGetNextAscendTarget(progress.currentStar, progress.currentTier, out _, out _) != true)
             return "There is no higher star";
-        var missing = database.heroAscendConfig.GetAscendShardCost(progress.currentStar) - progress.currentShardAmount;
+        var cost = database.heroAscendConfig.GetAscendShardCost(progress.currentStar);
+        if (cost <= 0) return "Not now";
+        var missing = cost - progress.currentShardAmount;
         return missing > 0 ? $"{missing} shards of this hero are missing" : null;
     }
 

@@ -20,7 +20,6 @@ public class HeroCard : Component
     public UiNode? tierUpDot, levelUpDot;
     public Animator? activationAnimator;
     public float activationInfoPanelDelay = 1f;
-    public CurrencyTypes levelUpCurrencyType = CurrencyTypes.HeroExpToken;
     public HeroRarityDecoration decoration = HeroRarityDecoration.None;
     public Button? clickButton;
 
@@ -75,17 +74,8 @@ public class HeroCard : Component
     public bool CanActivateHero() => ProgressData is { isUnlocked: false } progress
         && HeroData?.unlockConfiguration is { unlockShardRequirement: > 0 } rule && progress.currentShardAmount >= rule.unlockShardRequirement;
 
-    public bool CanLevelUp() => HeroDatabase?.heroLevelUpConfig is { } rules && ProgressData is { } progress
-        && Math.Max(progress.currentLevel, 1) < Math.Max(rules.maxLevel, 1)
-        && HeroTraining.CanAfford(rules.GetUpgradeCost(Math.Max(progress.currentLevel, 1)), levelUpCurrencyType);
-
-    public bool CanAscend()
-    {
-        if (HeroDatabase?.heroAscendConfig is not { } rules || ProgressData is not { } progress) return false;
-        if (!rules.TryGetNextAscendTarget(progress.currentStar, progress.currentTier, out _, out _)) return false;
-        var cost = rules.GetAscendShardCost(progress.currentStar);
-        return cost > 0 && progress.currentShardAmount >= cost;
-    }
+    public bool CanLevelUp() => HeroDatabase is { } heroes && ProgressData is { } progress && HeroTraining.WhyNoLevel(heroes, progress) is null;
+    public bool CanAscend() => HeroDatabase is { } heroes && ProgressData is { } progress && HeroTraining.WhyNoAscension(heroes, progress) is null;
 
     public void Refresh()
     {
@@ -114,8 +104,8 @@ public class HeroCard : Component
 
     private void RefreshDots()
     {
-        levelUpDot?.Visible = IsHeroUnlocked() && CanLevelUp();
-        tierUpDot?.Visible = IsHeroUnlocked() && CanAscend();
+        levelUpDot?.Visible = CanLevelUp();
+        tierUpDot?.Visible = CanAscend();
     }
 
     private void HandleClick()

@@ -40,7 +40,6 @@ public class HeroLevelUpView : Component
 
     public Label? currentLevelText, nextLevelText, levelUpCostText;
     public required HeroStatRows rows;
-    public CurrencyTypes levelUpCurrencyType = CurrencyTypes.HeroExpToken;
     public Button? levelUpButton;
 
     /// <summary>Takes the taps of the button while it is off, to say what is missing.</summary>
@@ -58,7 +57,7 @@ public class HeroLevelUpView : Component
 
         var cost = HeroProgressionMath.GetUpgradeCost(database, now.Level);
         levelUpCostText?.Text = isAtTop ? MaxLevelText : cost.ToString(CultureInfo.InvariantCulture);
-        var canRaise = heroData is not null && progressData is not null && !isAtTop && HeroTraining.CanAfford(cost, levelUpCurrencyType);
+        var canRaise = database is not null && heroData is not null && progressData is not null && HeroTraining.WhyNoLevel(database, progressData) is null;
         levelUpButton?.Interactable = canRaise;
         refusal?.Visible = !canRaise;
     }
