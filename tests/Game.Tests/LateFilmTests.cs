@@ -72,16 +72,20 @@ public sealed class LateFilmTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Doubled", 18f)]
-    [InlineData("PetCards", 10f)]
-    [InlineData("Ticket", 1f)]
-    [InlineData("Energy", 5f)]
-    public void Who_closes_the_game_on_the_last_picture_of_a_film_has_its_reward(string reward, float amount)
+    [InlineData("Doubled", 18f, false)]
+    [InlineData("Doubled", 18f, true)]
+    [InlineData("PetCards", 10f, false)]
+    [InlineData("PetCards", 10f, true)]
+    [InlineData("Ticket", 1f, false)]
+    [InlineData("Ticket", 1f, true)]
+    [InlineData("Energy", 5f, false)]
+    [InlineData("Energy", 5f, true)]
+    public void Who_ends_the_game_on_the_last_picture_of_a_film_has_its_reward(string reward, float amount, bool isKilled)
     {
         var earned = Ask(reward);
         var before = earned();
         Loop.Run(FilmScreen.Length + 0.1f);
-        Loop.Shutdown();
+        if (!isKilled) Loop.Shutdown();
         Assert.Empty(_game.Errors);
         TestWorld.KillAndLoadSave();
         Assert.Equal(amount, earned() - before);

@@ -33,6 +33,9 @@ public sealed class CurrentRun(RunKind kind)
     public RunRewards Earned { get; } = new();
     public bool IsPaid { get; private set; }
 
+    /// <summary>A film has doubled it, and its last picture still covers the panel.</summary>
+    public bool IsDoubled { get; set; }
+
     /// <summary>The ring opens with this victory, and what it brings along is the same for everybody.</summary>
     public bool OpensRing => Outcome == RunOutcome.Won && WonChapter == Unlocks.Ring;
 
@@ -74,7 +77,7 @@ public sealed class CurrentRun(RunKind kind)
     {
         Earned.Clear();
         _multiplier = 1f;
-        IsPaid = false;
+        IsPaid = IsDoubled = false;
     }
 
     /// <summary>All that the run earned of it, as its panel shows it. The ring currency that comes with the opened ring is never multiplied.</summary>

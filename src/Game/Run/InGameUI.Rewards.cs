@@ -18,7 +18,7 @@ public partial class InGameUI
 
     /// <summary>What a pickup yields, after the income upgrades.</summary>
     public int GetCollectedRunRewardAmount(float baseAmount, CurrencyTypes currencyType) =>
-        RunRewards.ToWhole(IncrementalsController.Instance?.ApplyIncomeMultiplierToReward(baseAmount, currencyType) ?? baseAmount);
+        Run.Earned.TakeWhole(currencyType, IncrementalsController.Instance?.ApplyIncomeMultiplierToReward(baseAmount, currencyType) ?? baseAmount);
 
     public void RegisterRunCurrencyReward(CurrencyTypes type, float amount)
     {
@@ -70,9 +70,9 @@ public partial class InGameUI
     {
         if (Run.IsPaid) return;
         foreach (var type in RunRewards.Currencies)
-            if (Run.GetPayout(type, x2: false) is > 0 and var amount)
+            if (Run.GetPayout(type, Run.IsDoubled) is > 0 and var amount)
                 OwedRewards.Foresee(amount, type);
-        OwedRewards.ForeseeEnergy(Math.Max(0, Run.GetEnergyPayout(x2: false)));
+        OwedRewards.ForeseeEnergy(Math.Max(0, Run.GetEnergyPayout(Run.IsDoubled)));
         KeepReached();
     }
 
@@ -81,8 +81,8 @@ public partial class InGameUI
     {
         if (!Run.TryPay()) return;
         foreach (var type in RunRewards.Currencies)
-            if (Run.GetPayout(type, x2: false) is > 0 and var amount) CurrenciesHandler.GetInstance()?.UpdateCurrency((long)amount, type);
-        if (Run.GetEnergyPayout(x2: false) is > 0 and var energy) EnergyHandler.GetInstance()?.AddEnergy(energy);
+            if (Run.GetPayout(type, Run.IsDoubled) is > 0 and var amount) CurrenciesHandler.GetInstance()?.UpdateCurrency((long)amount, type);
+        if (Run.GetEnergyPayout(Run.IsDoubled) is > 0 and var energy) EnergyHandler.GetInstance()?.AddEnergy(energy);
         KeepReached();
     }
 
@@ -214,7 +214,7 @@ public partial class InGameUI
         {
             if (isPaid) PayDoubledAndLeave();
             else UnlockX2ClaimActionsForRetry();
-        });
+        }, earned: () => Run.IsDoubled = true);
     }
 
     public void CompleteX2RewardWShopGem()
