@@ -130,6 +130,17 @@ public sealed class ChestTests : IDisposable
         Assert.Equal((1, 0, 10), (Chests.GetEpicChestLevelDisplay(), Chests.GetEpicChestLevelCurrentProgress(), Chests.GetEpicChestLevelRequiredProgress()));
     }
 
+    [Theory]
+    [InlineData(1, "Common 100% > 96.9%, Uncommon 0% > 3.1%")] // collector keys do not drop yet
+    [InlineData(5, "Common 97% > 94%, Uncommon 0% > 3%, Collector Key 3% > 3%")]
+    public void The_shown_chances_are_all_that_a_chest_can_hold(int chapter, string expected)
+    {
+        Open(chapter);
+        var panel = ChestProbabilityPanel.Instance!;
+        Assert.Equal(expected, string.Join(", ", panel.allCards.Append(panel.collectorKey).OfType<ChestProbabilityCard>().Where(static c => c.Visible)
+            .Select(static c => $"{c.rarityNameText!.Text} {c.currentProbabilityText!.Text} > {c.nextProbabilityText!.Text}")));
+    }
+
     [Fact]
     public void Items_come_as_rare_as_the_level_says()
     {

@@ -6,7 +6,7 @@ namespace Korvane.Game.Loot;
 /// <summary>The item that a chest paid. The next chest waits until it is closed.</summary>
 public class ChestInfoPanel : Component
 {
-    public Label? chestCountertext;
+    public Label? chestCountertext, holdHint;
     public Animator? chestCounterAnimator, particleChestCounter;
 
     /// <summary>Of the unlocked traits, by row.</summary>
@@ -92,6 +92,7 @@ public class ChestInfoPanel : Component
     private void SetChestCounterText(int index, int count)
     {
         chestCountertext?.Text = $"{Math.Max(1, index)}/{Math.Max(1, count)}";
+        holdHint?.Visible = index < count;
         chestCounterAnimator?.SetTrigger(AnimatorHashHolder.PopHash);
         particleChestCounter?.SetTrigger(AnimatorHashHolder.PopHash);
     }

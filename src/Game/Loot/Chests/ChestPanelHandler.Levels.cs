@@ -91,6 +91,13 @@ public partial class ChestPanelHandler
     public float[] GetCurrentEpicChestOdds() => GetEpicChestOdds(Epic.Level);
     public float[] GetNextEpicChestOdds() => epicChestLevels.Count == 0 ? [35f, 30f, 35f, 0f] : GetEpicChestOdds(Epic.Next);
 
+    /// <summary>The odds of items leave room for a collector key. Until such keys drop, the items share that, too.</summary>
+    public static float[] ShownOdds(float[] odds)
+    {
+        var sum = odds.Sum();
+        return CanDropCollectibleKeyFromRegularChest() || sum <= 0f ? odds : Array.ConvertAll(odds, chance => chance * TotalChance / sum);
+    }
+
     public static float GetCollectibleKeyChance(CommonChestLevelDefinition record) => Percent(record.collectibleKeyChance);
     public static float GetCollectibleKeyChance(EpicChestLevelDefinition record) => Percent(record.collectibleKeyChance);
 

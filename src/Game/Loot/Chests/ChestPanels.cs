@@ -14,23 +14,20 @@ public static class ChestPanels
     {
         var cover = canvas.Group("Cover").Filling();
         (cover.CoversWindow, cover.BlocksPointer, cover.Visible) = (true, true, false);
-        return new All(cover, BuildItems(canvas), BuildCollectibles(canvas), BuildHeroes(canvas));
+        var all = new All(cover, BuildItems(canvas), BuildCollectibles(canvas), BuildHeroes(canvas));
+        var buttons = new List<Button>();
+        canvas.Object.GetAllInChildren(buttons, includeInactive: true);
+        canvas.Object.Add(new HeldFinger { buttons = buttons });
+        return all;
     }
 
     private static UiNode Panel(UiNode canvas, string name, out Button area)
     {
         var panel = canvas.Group(name).Filling();
         panel.Visible = false;
-        area = TakesInARow(panel.Group("GoOn").Filling().Object.Add<Button>());
+        area = panel.Group("GoOn").Filling().Object.Add<Button>();
         area.Node.CoversWindow = true;
         return panel;
-    }
-
-    /// <summary>Who has many keys keeps the finger down and sees one prize after the other.</summary>
-    private static Button TakesInARow(Button button)
-    {
-        (button.Repeats, button.RepeatDelay, button.RepeatInterval) = (true, 0.6f, 0.3f);
-        return button;
     }
 
     /// <summary>Unfolds when the prize has landed.</summary>
@@ -38,8 +35,7 @@ public static class ChestPanels
     {
         var details = panel.Group("Details").Filling();
         details.Animated(startsHidden: true);
-        take = TakesInARow(details.MainButton("Close", "TAKE IT", Look.Go, width: 620f).At(Dock.Bottom, 0f, 150f)
-            .Wide(new Vector2(MenuPages.WideAbout.X, 0f), 0f, 170f));
+        take = details.MainButton("Close", "TAKE IT", Look.Go, width: 620f).At(Dock.Bottom, 0f, 150f).Wide(new Vector2(MenuPages.WideAbout.X, 0f), 0f, 170f);
         return details;
     }
 
@@ -113,6 +109,8 @@ public static class ChestPanels
         }
         info.rarityrTextColors = [.. Enumerable.Range(1, TraitRows).Select(Kit.RarityColour)];
 
+        info.holdHint = details.Text("Hold to take one after the other", TextSize.Small, Kit.Soft, name: "HoldHint").At(Dock.Bottom, 0f, 34f)
+            .Wide(new Vector2(MenuPages.WideAbout.X, 0f), 0f, 52f);
         var counter = panel.Block("pill", 210f, 96f, "Counter").At(Dock.Center, 470f, 850f).Wide(MenuPages.WidePrize, 470f, 700f);
         info.chestCountertext = counter.Text("", TextSize.Body, most: 180f);
         info.chestCounterAnimator = info.chestCountertext.Animated();

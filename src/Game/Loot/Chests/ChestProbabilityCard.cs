@@ -7,7 +7,7 @@ public class ChestProbabilityCard : Component
 {
     public readonly record struct RarityColor(CollectiblesRarity rarity, Colour color);
 
-    public Picture? backgroundImage;
+    public Picture? backgroundImage, arrow;
     public Label? rarityNameText, currentProbabilityText, nextProbabilityText;
     public RarityColor[] rarityColors = [];
 
@@ -32,6 +32,16 @@ public class ChestProbabilityCard : Component
     {
         currentProbabilityText?.Text = FormatProbability(currentChance);
         nextProbabilityText?.Text = FormatProbability(nextChance);
+    }
+
+    /// <summary>The chance that such a chest holds a key for a collector chest.</summary>
+    public void ShowCollectorKey(ChestPanelHandler chests, ChestTypes kind)
+    {
+        var (now, next) = (chests.GetCurrentCollectibleKeyChanceFromRegularChest(kind), chests.GetNextCollectibleKeyChanceFromRegularChest(kind));
+        Visible = kind is ChestTypes.wood or ChestTypes.skull && ChestPanelHandler.CanDropCollectibleKeyFromRegularChest()
+            && (HasVisibleChance(now) || HasVisibleChance(next));
+        rarityNameText?.Text = "Collector Key";
+        SetProbabilityValues(now, next);
     }
 
     public bool TryGetRarityColor(CollectiblesRarity rarity, out Colour color)

@@ -14,6 +14,9 @@ public class ChestProbabilityPanel : Component
     /// <summary>By rarity.</summary>
     public ChestProbabilityCard?[] allCards = [];
 
+    /// <summary>The key that a chest can hold instead of an item.</summary>
+    public ChestProbabilityCard? collectorKey;
+
     /// <summary>By chapter, for a scene without chests.</summary>
     public List<TierWLevel> alltierWLevel = [];
 
@@ -52,8 +55,9 @@ public class ChestProbabilityPanel : Component
         if (ChestPanelHandler.Instance is not { } chests) return;
         textChapterFirst?.Text = $"Lv. {chests.GetCommonChestLevelDisplay()}";
         textChapterSecond?.Text = chests.GetLevelPlace(ChestTypes.wood).IsLast ? "MAX" : "Next Lv.";
-        var (now, next) = (chests.GetCurrentCommonChestOdds(), chests.GetNextCommonChestOdds());
+        var (now, next) = (ChestPanelHandler.ShownOdds(chests.GetCurrentCommonChestOdds()), ChestPanelHandler.ShownOdds(chests.GetNextCommonChestOdds()));
         for (var i = 0; i <= (int)CardRarity.Legendary; i++) SetCardProbability(i, (CardRarity)i, i < now.Length ? now[i] : 0f, i < next.Length ? next[i] : 0f);
+        collectorKey?.ShowCollectorKey(chests, ChestTypes.wood);
     }
 
     public void SetCardProbability(int cardIndex, CardRarity rarity, float currentChance, float nextChance)

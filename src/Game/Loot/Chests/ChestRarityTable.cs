@@ -39,9 +39,8 @@ public class ChestRarityTable : Component
 
         var isCollectible = chestType == ChestTypes.collectible;
         Show(collectibleRatio, isCollectible, CurrencyShare(chests.GetCurrentCollectibleChestDropOdds()),
-            CurrencyShare(chests.GetNextCollectibleChestDropOdds()), CurrenciesHandler.Instance?.GetCurrencyName(CurrencyTypes.CollectibleCurrency));
-        Show(collectibleKeyChance, chestType is ChestTypes.wood or ChestTypes.skull && ChestPanelHandler.CanDropCollectibleKeyFromRegularChest(),
-            chests.GetCurrentCollectibleKeyChanceFromRegularChest(chestType), chests.GetNextCollectibleKeyChanceFromRegularChest(chestType), null);
+            CurrencyShare(chests.GetNextCollectibleChestDropOdds()), CurrenciesHandler.Instance?.GetCurrencyName(CurrencyTypes.CollectibleCurrency) ?? "");
+        collectibleKeyChance?.ShowCollectorKey(chests, chestType);
 
         if (chestType == ChestTypes.heroChest) ShowHeroRows(chests.GetCurrentHeroChestOdds(), chests.GetNextHeroChestOdds());
         else
@@ -54,6 +53,7 @@ public class ChestRarityTable : Component
                 ChestTypes.collectible => (0, chests.GetCurrentCollectibleChestOdds(), chests.GetNextCollectibleChestOdds()),
                 _ => (0, [], []),
             };
+            if (!isCollectible) (now, next) = (ChestPanelHandler.ShownOdds(now), ChestPanelHandler.ShownOdds(next));
             for (var i = 0; i < chestProbabilityCards.Count; i++) ShowRow(i, i - first, now, next);
         }
         animPanel?.SetTrigger(AnimatorHashHolder.ComeHash);
@@ -76,14 +76,11 @@ public class ChestRarityTable : Component
 
     private static bool IsVisible(float now, float next) => ChestProbabilityCard.HasVisibleChance(now) || ChestProbabilityCard.HasVisibleChance(next);
 
-    /// <param name="name">Null keeps the card's own.</param>
-    private static void Show(ChestProbabilityCard? card, bool isMeant, float now, float next, string? name)
+    private static void Show(ChestProbabilityCard? card, bool isMeant, float now, float next, string name)
     {
         if (card is null) return;
         card.Visible = isMeant && IsVisible(now, next);
-        if (!card.Visible) return;
-        if (name is null) card.SetProbabilityValues(now, next);
-        else card.SetChestProbabilityCard(CardRarity.Common, now, next, name);
+        if (card.Visible) card.SetChestProbabilityCard(CardRarity.Common, now, next, name);
     }
 
     private static float CurrencyShare(float[] odds)

@@ -3,18 +3,19 @@ namespace Korvane.Game.Loot;
 /// <summary>The chests, over the tabs: each stands on a plate with its keys, its level and what it costs without a key.</summary>
 public static class ChestScreen
 {
-    private const float ChestWidth = 446f, Pitch = 20f, PlateHeight = 600f, StandHeight = 330f;
+    private const float ChestWidth = 446f, Pitch = 20f, WidePitch = 110f, PlateHeight = 600f, StandHeight = 330f;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
-        var door = menu.chestButton = menu.Doors.Door(DoorGroup.Rewards, "Chests", "chest", "Chests");
+        var door = menu.Doors.Door(DoorGroup.Rewards, DoorNames.Chests, "chest", "Chests");
         var page = menu.Pages.Group("CHESTS").Filling();
         page.Visible = false;
         page.Ribbon("CHESTS").At(Dock.Top, 0f, -290f).Wide(Dock.TopLeft, 760f, -106f);
         page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
             .Wide(Dock.TopRight, -116f, -268f);
         var holder = page.Group("Chests", 1400f, PlateHeight + StandHeight).At(Dock.Center, 0f, 180f).Row(Pitch)
-            .WideBlock(1400f, PlateHeight + StandHeight, head: 350f, to: 0.56f, most: 1.15f);
+            .WideBlock(3f * ChestWidth + 4f * WidePitch, PlateHeight + StandHeight, head: 250f, foot: 350f, most: 1.42f)
+            .Shaped(static n => n.Object.Get<LayoutGroup>()!.Spacing = new Vector2(n.IsWide ? WidePitch : Pitch));
         BuildChances(page);
 
         // Beside the page: the counts are there whatever the menu shows.
@@ -89,19 +90,47 @@ public static class ChestScreen
         return item;
     }
 
+    /// <summary>A table below the chests, or in a wide window a strip of chips; as long as what it shows.</summary>
     private static void BuildChances(UiNode page)
     {
-        var panel = page.Block("panel", 1360f, 400f, "CommonChances").At(Dock.Center, 0f, -575f).WideBlock(1360f, 400f, head: 350f, from: 0.58f);
-        panel.Text("COMMON CHEST", TextSize.Body, Kit.Gold, most: 560f).At(Dock.TopLeft, 330f, -66f);
-        var now = panel.Text("", TextSize.Body, most: 230f, name: "Now").At(Dock.Top, 170f, -66f);
-        var next = panel.Text("", TextSize.Body, Kit.Soft, most: 230f, name: "Next").At(Dock.Top, 490f, -66f);
-        var rows = panel.Group("Rows", 1300f, 0f).At(Dock.Top, 0f, -116f).Column(12f, fits: true);
-        rows.Pivot = new Vector2(0.5f, 1f);
+        var panel = page.Block("panel", 1360f, 400f, "CommonChances").At(Dock.Center, 0f, -375f);
+        panel.Pivot = new Vector2(0.5f, 1f);
+        panel.Wide(Dock.Bottom, Kit.RailWidth * 0.5f, 304f, 0f, 256f).Column(fits: true)
+            .Shaped(static n => Lay(n, 12f, new Vector4(34f, 22f, 34f, 26f)));
+        var head = panel.Group("Head", 1300f, 90f).Shaped(static n => n.Size = n.IsWide ? new Vector2(470f, 190f) : new Vector2(1300f, 90f));
+        head.Text("COMMON CHEST", TextSize.Body, Kit.Gold, most: 560f).At(Dock.Left, 300f).Wide(Dock.Center, 0f, 42f, 440f);
+        var now = head.Text("", TextSize.Body, most: 230f, name: "Now").At(Dock.Center, 170f).Wide(Dock.Center, -140f, -42f, 160f);
+        head.Icon("right", 44f).At(Dock.Center, -36f, -42f).OnlyWide();
+        var next = head.Text("", TextSize.Body, Kit.Soft, most: 230f, name: "Next").At(Dock.Center, 490f).Wide(Dock.Center, 108f, -42f, 220f);
+        var rows = panel.Group("Rows", 1300f, 190f).Column(12f, fits: true).Shaped(static n =>
+        {
+            n.Size = new Vector2(1300f, 190f); // one of them follows what it holds
+            Lay(n, 12f, default);
+        });
         panel.Object.Add(new ChestProbabilityPanel
         {
             probabilityPanel = panel, textChapterFirst = now, textChapterSecond = next,
-            allCards = [.. Enumerable.Range(0, 5).Select(i => Chance(rows, i, 1290f))],
+            allCards = [.. Enumerable.Range(0, 5).Select(i => Chip(Chance(rows, i, 1290f)))], collectorKey = Chip(Chance(rows, 2, 1290f)),
         });
+
+        static void Lay(UiNode n, float spacing, Vector4 padding)
+        {
+            var layout = n.Object.Get<LayoutGroup>()!;
+            (layout.Along, layout.Spacing, layout.Padding) = (n.IsWide ? LayoutGroup.Direction.Row : LayoutGroup.Direction.Column,
+                new Vector2(spacing), padding);
+        }
+
+        // The name above, the chances below it
+        static ChestProbabilityCard Chip(ChestProbabilityCard card)
+        {
+            card.backgroundImage!.Shaped(static n => n.Size = n.IsWide ? new Vector2(300f, 190f) : new Vector2(1290f, 112f));
+            card.rarityNameText!.Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Center : Label.Align.Left)
+                .Wide(Dock.Center, 0f, 38f, 270f);
+            card.currentProbabilityText!.Wide(Dock.Center, -82f, -38f, 120f);
+            card.arrow!.Wide(Dock.Center, 0f, -38f, zoom: 0.75f);
+            card.nextProbabilityText!.Wide(Dock.Center, 82f, -38f, 120f);
+            return card;
+        }
     }
 
     /// <summary>The columns stand at fixed places, so that heads can stand above them.</summary>
@@ -111,11 +140,12 @@ public static class ChestScreen
         var name = row.Text("", TextSize.Body, most: width * 0.44f, name: "Name").At(Dock.Left, width * 0.22f + 46f);
         name.Alignment = Label.Align.Left;
         name.Colour = Kit.RarityColour(rarity);
-        var now = row.Text("", TextSize.Body, most: 220f, name: "Now").At(Dock.Center, width * 0.13f);
-        row.Icon("right", 52f).At(Dock.Center, width * 0.255f).Alpha = 0.7f;
+        var arrow = row.Icon("right", 52f).At(Dock.Center, width * 0.255f);
+        arrow.Alpha = 0.7f;
         return row.Object.Add(new ChestProbabilityCard
         {
-            backgroundImage = row, rarityNameText = name, currentProbabilityText = now,
+            backgroundImage = row, rarityNameText = name, arrow = arrow,
+            currentProbabilityText = row.Text("", TextSize.Body, most: 220f, name: "Now").At(Dock.Center, width * 0.13f),
             nextProbabilityText = row.Text("", TextSize.Body, Kit.Gold, most: 220f, name: "Next").At(Dock.Center, width * 0.38f),
             rarityColors = [.. Enum.GetValues<CollectiblesRarity>().Select(static r => new ChestProbabilityCard.RarityColor(r, Kit.RarityColour((int)r)))],
         });
@@ -151,7 +181,6 @@ public static class ChestScreen
         };
         table.collectibleRatio = Chance(back, 0, row);
         table.collectibleKeyChance = Chance(back, 2, row);
-        table.collectibleKeyChance.rarityNameText!.Text = "Collector Key";
         table.animPanel = root.Animated(startsHidden: true);
         root.Object.Add(table);
     }
