@@ -7,7 +7,8 @@ namespace Korvane.Bench;
 /// <summary>
 /// Plays the game as its players do, from the first start on: run after run, and between them the shops, each as the buttons do it.
 /// Prints how long each chapter holds a player up, and how its fights look: medians. <c>career [players 4, or 4-7] [runs 40] [buys |
-/// all | advised | nothing] [each]</c>. Whoever does "all" also fights in the dungeons and takes what each day gives.
+/// all | advised | nothing] [each] [FOLDER]</c>. Whoever does "all" also fights in the dungeons and takes what each day gives. With a folder
+/// the careers go on from the save in it, so that nobody waits for the late game.
 /// </summary>
 internal static class Career
 {
@@ -17,6 +18,9 @@ internal static class Career
     private const int RunsADay = 8;
 
     private static readonly Dictionary<string, int> _advice = [];
+
+    /// <summary>A save with which the careers begin.</summary>
+    private static string? _from;
 
     private sealed record Attempt(int Player, int Chapter, bool IsWon, float Minutes, float Damage, float Health, float Rate, int Arms, float Gems,
         int Level, FightMeter Fight)
@@ -38,6 +42,7 @@ internal static class Career
         var runs = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 40;
         var habit = args.Length < 3 ? "buys" : args[2];
         var each = args.Length > 3;
+        _from = args.Length > 4 ? Path.GetFullPath(args[4]) : null;
         var attempts = Enumerable.Range(first, players.Length > 1 ? players[1] - first + 1 : players[0]).SelectMany(p => Play(p, runs, habit, each)).ToList();
         Console.WriteLine($"{"chapter",-9}{"players",9}{"first try",11}{"tries",7}{"minutes",9}{"damage",9}"
             + $"{"health",9}{"rate",7}{"arms",6}{"level",7}{"gems",8}{"| boss s",9}{"attacks",9}{"punches",9}{"alone",7}{"hidden",8}");
@@ -98,7 +103,8 @@ internal static class Career
         {
             DataFolder.Root = folder;
             Rand.Seed(player * 7919 + 3);
-            var start = new DateTimeOffset(2031, 5, 20, 18, 0, 0, TimeSpan.Zero);
+            foreach (var file in _from is null ? [] : Directory.GetFiles(_from)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+            var start = new DateTimeOffset(_from is null ? 2031 : 2033, 5, 20, 18, 0, 0, TimeSpan.Zero);
             Clock.Source = () => start.AddDays(attempts.Count / RunsADay).AddMinutes(attempts.Count % RunsADay * 10);
             GameBoot.Start();
             Loop.Run(1f, Frame);

@@ -8,7 +8,8 @@ namespace Korvane.Bench;
 /// <summary>
 /// The battles of the heroes without a picture. <c>heroes cost</c>: what a frame of a full one costs. <c>heroes each</c>: how far each hero
 /// comes with the same two friends. <c>heroes stages</c>: how strong the enemies of
-/// each stage may be for three plain heroes, which is the balance that its table wants. <c>heroes career [battles 120] [seed 1]</c>: a
+/// each stage may be for three plain heroes, which is the balance that its table wants. <c>heroes end</c>: the same for heroes who can
+/// hardly grow any more. <c>heroes career [battles 120] [seed 1]</c>: a
 /// player who spends what he wins.
 /// </summary>
 internal static class HeroBattles
@@ -25,6 +26,7 @@ internal static class HeroBattles
         switch (args)
         {
             case ["each", ..]: CompareHeroes(); break;
+            case ["end", ..]: MeasureEnd(); break;
             case ["stages", ..]: MeasureStages(); break;
             case ["career", ..]: PlayCareer(args.Length > 1 ? Number(args[1]) : 120, args.Length > 2 ? Number(args[2]) : 1); break;
             default: MeasureFrame(); break;
@@ -123,10 +125,18 @@ internal static class HeroBattles
                 + string.Join(" ", shapes.Select(s => $"{MathF.Exp(plain + s[i]),5:0.00}")));
     }
 
-    /// <summary>The strength of the enemies at which a team wins every other time.</summary>
-    private static float FindLimit(int stage, string[] team, int level, int star)
+    /// <summary>How strong the enemies may become at last: many times as strong as for plain heroes.</summary>
+    private static void MeasureEnd()
     {
-        var (low, high) = (0.02f, 2000f);
+        foreach (var (star, tier) in ((int, int)[])[(2, 1), (3, 1), (4, 1), (5, 1), (5, 3), (5, 6)])
+            Console.WriteLine($"star {star}.{tier}: " + string.Join(" ", ((int[])[12, 15, 18, 21, 24])
+                .Select(n => $"{FindLimit(n, ["tuck", "maribel", "grumm"], 100, star, tier) / FindLimit(n, ["tuck", "maribel", "grumm"], 1, 0),6:0}")));
+    }
+
+    /// <summary>The strength of the enemies at which a team wins every other time.</summary>
+    private static float FindLimit(int stage, string[] team, int level, int star, int tier = 1)
+    {
+        var (low, high) = (0.02f, 9000f);
         while (high / low > 1.05f)
         {
             var strength = MathF.Sqrt(low * high);
@@ -134,7 +144,7 @@ internal static class HeroBattles
             for (var i = 0; i < 6; i++)
             {
                 StartAnew();
-                foreach (var id in team) Unlock(id, level, star, tier: star > 0 ? 1 : 0);
+                foreach (var id in team) Unlock(id, level, star, star > 0 ? tier : 0);
                 if (Fight(HeroStageTable.Get(stage) with { Strength = strength }).IsWon) won++;
                 if (won == 3 || i - won == 3) break;
             }

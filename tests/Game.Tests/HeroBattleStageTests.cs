@@ -124,6 +124,36 @@ public sealed class HeroBattleStageTests : IDisposable
         Assert.Equal((shards, shards, 0), (ShardsOf("tuck"), ShardsOf("maribel"), ShardsOf("pip")));
     }
 
+    [Fact]
+    public void Whoever_fell_in_a_lost_battle_is_missing_his_strength_in_the_next()
+    {
+        Unlock(1, "tuck");
+        Owned.Heroes.SetStage(11);
+        float Play(int fallen)
+        {
+            var battle = Enter();
+            battle.Begin();
+            Loop.Run(1.6f); // they are there, and have not met yet
+            var strength = battle.Stage.Strength / HeroStageTable.Get(11).Strength;
+            for (var i = 0; i < fallen; i++) battle.Foes[0].Die();
+            battle.Leave();
+            battle.Object.Destroy();
+            return strength;
+        }
+        Assert.Equal(1f, Play(fallen: 0));
+        Assert.Equal(1f, Play(fallen: 5)); // who left at once has tired nobody
+        TestWorld.KillAndLoadSave();
+        Assert.InRange(Play(fallen: 0), 0.9f, 0.99f);
+        Owned.Heroes.SetStage(1);
+        Unlock(60, "tuck");
+        var won = Enter();
+        won.Begin();
+        FightOn(won);
+        Assert.Equal(HeroBattle.Phase.Won, won.State);
+        won.Object.Destroy();
+        Assert.Equal(HeroStageTable.Get(2), Enter().Stage); // fresh ones
+    }
+
     private static int ShardsOf(string hero) => Owned.Heroes.Find(hero)!.currentShardAmount;
 
     [Theory]

@@ -74,13 +74,14 @@ public static class HeroStageTable
     public const int ShardsOfFriend = 10;
 
     /// <summary>
-    /// How many times as strong as three plain heroes the player's should be. It is touchy: a sixth less halves the defeats. Whoever
-    /// changes it lets the benchmark play some sixteen careers, of players who never buy anything.
+    /// How many times as strong as three plain heroes the player's should be. It follows their growth: steep while levels and stars come
+    /// together, flatter with stars alone, and even once there is nothing left to learn. It is touchy: whoever changes it lets the benchmark
+    /// play some sixteen careers, of players who never buy anything.
     /// </summary>
     private static float DemandOf(int number)
     {
-        const float bend = 40f; // from here on heroes gain less with each level, and enemies more
-        return (0.15f + 0.05f * MathF.Pow(Math.Min(number, bend) - 1f, 2.34f)) * MathF.Pow(Math.Max(1f, number / bend), 1.75f)
+        const float bend = 49f, end = 262f;
+        return (0.15f + 0.052f * MathF.Pow(Math.Min(number, bend) - 1f, 2.34f)) * MathF.Pow(Math.Clamp(number, bend, end) / bend, 1.6f)
             * (IsSpecial(number) ? SpecialDemand : 1f);
     }
 

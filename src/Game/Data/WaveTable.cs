@@ -51,7 +51,7 @@ public static class WaveTable
             new([KickerEnemy, RangedHeadbuttEnemy, GoldEnemy]),
             new([PoisonMushroomEnemy, ExplosiveEnemy, ExplosiveEnemy]),
             new([LaserEnemy, FatEnemy, BasicEnemy]),
-            new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy], Hp: 1.05f)),
+            new([PoisonMushroomEnemy, LaserEnemy, KickerEnemy])),
         new("War drums", BossEnemy1, 3.36f, 2.97f,
             new([BasicEnemy, BasicEnemy, BasicEnemy, DamageBufferEnemy], Difficulty: 0),
             new([FastEnemy, FastEnemy, FastEnemy, DamageBufferEnemy], Pace: 1.15f),
@@ -59,7 +59,7 @@ public static class WaveTable
             new([ExplosiveEnemy, FatEnemy, GoldEnemy]),
             new([RangedHeadbuttEnemy, RangedHeadbuttEnemy, DamageBufferEnemy]),
             new([PoisonMushroomEnemy, LaserEnemy, BasicEnemy]),
-            new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.25f)),
+            new([FatEnemy, KickerEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.18f)),
         new("The stampede", BossEnemy2, 3.58f, 3.08f,
             new([FastEnemy], Pace: 1.15f, Difficulty: 0),
             new([FastEnemy, FastEnemy, KickerEnemy], Pace: 1.15f),
@@ -68,7 +68,7 @@ public static class WaveTable
             new([KickerEnemy, ExplosiveEnemy, FastEnemy], Pace: 1.2f),
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
-            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.15f, Hp: 1.2f)),
+            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.15f, Hp: 1.25f)),
         new("Heavy traffic", BossEnemy3, 3.81f, 3.9f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
@@ -77,7 +77,7 @@ public static class WaveTable
             new([FatEnemy, FatEnemy, DamageBufferEnemy], Pace: 0.85f),
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
-            new([FatEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.2f)),
+            new([FatEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.12f)),
         new("Crossfire", BossEnemy4, 4.26f, 3.96f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
@@ -86,7 +86,7 @@ public static class WaveTable
             new([LaserEnemy, ExplosiveEnemy, KickerEnemy]),
             new([RangedHeadbuttEnemy, DamageBufferEnemy, FastEnemy]),
             new([LaserEnemy, FatEnemy, PoisonMushroomEnemy]),
-            new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Hp: 1.2f)),
+            new([LaserEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Hp: 1.28f)),
         new("Title night", BossEnemy5, 4.48f, 3.58f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([ExplosiveEnemy, KickerEnemy, FatEnemy]),
@@ -104,8 +104,11 @@ public static class WaveTable
     /// <summary>Afterwards the last chapter comes for ever: a year and more away.</summary>
     public const int TourLength = 1000;
 
-    /// <summary>Added each time a chapter comes again, as a part of what it began with: a fighter grows no faster either.</summary>
-    private const float HpRise = 0.6f, DamageRise = 0.55f;
+    /// <summary>
+    /// Added each time a chapter comes again, as a part of what it began with. A fighter's stats grow as evenly, but they multiply each
+    /// other, which the squares answer.
+    /// </summary>
+    private const float HpRise = 0.6f, DamageRise = 0.55f, HpSquare = 0.033f, DamageSquare = 0.018f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;
@@ -132,8 +135,8 @@ public static class WaveTable
             var chapter = ChapterAt(number);
             builtInDamage *= RemoteHelper.GetBuiltInEnemyScaling(number, "dmgChapter");
             var rounds = Math.Max(0, number - FirstRepeated) / (Chapters.Length - FirstRepeated);
-            var hp = chapter.Hp * (1f + HpRise * rounds) / RemoteHelper.GetBuiltInEnemyScaling(number, "hpChapter");
-            var damage = chapter.Damage * (1f + DamageRise * rounds) / builtInDamage;
+            var hp = chapter.Hp * (1f + HpRise * rounds + HpSquare * rounds * rounds) / RemoteHelper.GetBuiltInEnemyScaling(number, "hpChapter");
+            var damage = chapter.Damage * (1f + DamageRise * rounds + DamageSquare * rounds * rounds) / builtInDamage;
             waves.allDifficultySettings.AddRange([Difficulty("Gentle", 0.7f * hp, 0.8f * damage), Difficulty("Even", hp, damage),
                 Difficulty("Hard", 1.25f * hp, 1.2f * damage)]);
             Add(waves, number, chapter);

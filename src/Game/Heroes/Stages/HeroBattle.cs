@@ -10,6 +10,14 @@ public class HeroBattle : Component
 
     public const string SceneName = "Hero Arena";
 
+    private const string FatigueKey = "HeroFoesFatigue";
+
+    /// <summary>
+    /// A lost battle tires the enemies of its stage: by so much if nearly all fell, and never beyond the end. So no stage is a wall,
+    /// whomever chance has sent to the player.
+    /// </summary>
+    private const float FatigueOfDefeat = 0.07f, MostFatigue = 0.5f;
+
     /// <summary>
     /// Enemies count when they are so near, and the first of them wakes the heroes: a skill that is spent on someone far away would be
     /// wasted.
@@ -79,6 +87,7 @@ public class HeroBattle : Component
     protected override void OnCreate()
     {
         Stage = HeroStageTable.Get(SaveLoadManager.GetHeroStage());
+        Stage = Stage with { Strength = Stage.Strength * (1f - SavePrefs.GetFloat(FatigueKey)) };
         Party = new HeroParty(database);
     }
 
@@ -233,6 +242,7 @@ public class HeroBattle : Component
     {
         foreach (var hero in _heroes)
             if (Owned.Heroes.Find(hero.HeroData?.basicInfo?.heroID) is { } fighter) fighter.currentShardAmount += EarnedShards;
+        SavePrefs.SetFloat(FatigueKey, isWon ? 0f : Math.Min(MostFatigue, SavePrefs.GetFloat(FatigueKey) + FatigueOfDefeat * _fallen / Stage.Crowd));
         if (isWon)
         {
             foreach (var friend in HeroStageTable.Friends) Meet(friend.Stage, friend.Hero);

@@ -133,14 +133,14 @@ public static class HeroBattleHud
         var tokens = Reward(rewards, CurrencyTypes.HeroExpToken.ToString());
         var keys = Reward(rewards, "key-heroChest");
         var shards = Reward(rewards, "hero-shard");
-        var newcomer = won.Body.Text("", TextSize.Name, Kit.Gold, most: 1100f, name: "Newcomer").At(Dock.Center, 0f, -130f);
+        var newcomer = won.Body.Text("", TextSize.Name, Kit.Gold, most: 1100f, name: "Newcomer").At(Dock.Center, 0f, -140f);
         Buttons(won, battle, "NEXT STAGE", Look.Go);
 
         var lost = canvas.Window("HeroesLost", "NOT THIS TIME", 1240f, 980f);
         lost.CloseButton.Visible = false;
         lost.BesideTheStage(hud);
         lost.Body.Icon("dizzy", 230f).At(Dock.Top, 0f, -270f);
-        lost.Body.Text("Nothing is lost. Raise your heroes, or send others.", TextSize.Name, Kit.Soft, wrapAt: 1000f).At(Dock.Center, 0f, 20f);
+        var about = lost.Body.Text("", TextSize.Name, Kit.Soft, wrapAt: 1000f).At(Dock.Center, 0f, 20f);
         var comfort = lost.Body.Group("Comfort", 0f, 90f).At(Dock.Center, 0f, -150f).Row(18f, fits: true);
         comfort.Icon(nameof(CurrencyTypes.HeroExpToken), 84f);
         var learned = comfort.Text("", TextSize.Heading, Kit.Gold, name: "Learned");
@@ -151,7 +151,7 @@ public static class HeroBattleHud
         Buttons(lost, battle, "TRY AGAIN", Look.Reward);
 
         canvas.Object.Add(new HeroBattleEnd { battle = battle, won = won, lost = lost, tokens = tokens, keys = keys, learned = learned,
-            comfort = comfort, shards = shards, newcomer = newcomer, practised = practised, shardIcon = shardIcon });
+            comfort = comfort, shards = shards, newcomer = newcomer, practised = practised, shardIcon = shardIcon, about = about });
     }
 
     private static Label Reward(UiNode row, string icon)
@@ -198,7 +198,7 @@ public class HeroBattleEnd : Component
 
     /// <summary>For each hero who fought.</summary>
     public required Label shards, practised;
-    public required Label newcomer;
+    public required Label newcomer, about;
     public required UiNode shardIcon;
 
     /// <summary>What a defeat pays, unless it is nothing.</summary>
@@ -213,6 +213,7 @@ public class HeroBattleEnd : Component
         learned.Text = "+" + tokens.Text;
         comfort.Visible = battle.EarnedTokens > 0;
         shards.Text = battle.EarnedShards.ToUnitString() + " each";
+        about.Text = comfort.Visible ? "They are tired, too. Try again, or raise your heroes first." : "Nothing is lost. Raise your heroes, or send others.";
         practised.Text = $"+{battle.EarnedShards.ToUnitString()} each";
         shardIcon.Visible = practised.Visible = battle.EarnedShards > 0;
         newcomer.Text = battle.Newcomer?.basicInfo is { } friend ? $"{friend.heroName} joins you!" : "";

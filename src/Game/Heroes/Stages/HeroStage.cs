@@ -11,7 +11,8 @@ public sealed record HeroStage(int Number, string Name, bool IsSpecial, float St
 {
     private const float MostForDefeat = 0.5f;
 
-    private int Crowd => Waves.Sum(static w => w.Foes.Sum(static f => f.Count));
+    /// <summary>Enemies in all waves.</summary>
+    public int Crowd => Waves.Sum(static w => w.Foes.Sum(static f => f.Count));
 
     /// <summary>
     /// A lost battle pays for the enemies that fell in it. Without that, who has spent everything and is still too weak could never go on.
