@@ -116,6 +116,40 @@ public sealed class HeroScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_of_the_last_chest_introduces_himself_also_after_a_kill()
+    {
+        (Progress("tuck").isUnlocked, Progress("kaida").isUnlocked) = (true, true);
+        Owned.Heroes.FindOrAdd("pip")!.isUnlocked = false;
+        SaveLoadManager.SetChestValue(ChestTypes.heroChest, 1);
+        SaveManager.Instance!.SaveGame();
+        Tap("Heroes");
+        Scene.Find<HeroHome>()!.OpenChest(Scene.FindObject("HeroChest")!.Transform);
+        Progress("pip").isUnlocked = true; // whom the chest holds
+        SaveManager.Instance.SaveGame();
+        Restart();
+        Tap("Heroes");
+        Assert.True(IsShown("PIP") && IsShown("WELCOME!"));
+        while (IsShown("WELCOME!")) Tap("WELCOME!");
+        Restart();
+        Tap("Heroes");
+        Assert.False(IsShown("WELCOME!"));
+    }
+
+    [Fact]
+    public void A_raised_hero_reads_what_his_skills_do_now()
+    {
+        (Progress("tuck").isUnlocked, Progress("tuck").currentLevel, Progress("tuck").currentStar) = (true, 40, 2);
+        OpenRoster();
+        Card("tuck").clickButton!.Click();
+        Loop.Run(0.5f);
+        Tap("Skill");
+        var skill = (HeavyMeleeAbility)HeroTable.KitOf("tuck", 2).Active;
+        var damage = HeroProgressionMath.GetStatValue(Roster.heroDatabase, Card("tuck").HeroData, HeroStatIds.Damage, Progress("tuck"));
+        Assert.Equal($"{skill.Cooldown:0.##}s", Info.activeSkillView!.cooldownText!.Text);
+        Assert.Equal($"{MathF.Round(damage * skill.DamageMultiplier):0}", Info.activeSkillView.valueText!.Text);
+    }
+
+    [Fact]
     public void Hidden_and_shown_at_once_the_panel_stays()
     {
         OpenRoster();

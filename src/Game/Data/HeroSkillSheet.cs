@@ -37,17 +37,27 @@ internal static class HeroSkillSheet
     internal sealed record HeroSkill(string Name, string Icon, string Text, bool Deals, Numbers Numbers, Func<Numbers, HeroAbilityBase> Build,
         params Upgrade[] Upgrades)
     {
-        public HeroAbilityBase Make(int star) => Build(Upgrades.Where(u => u.Star <= star).Aggregate(Numbers, (n, u) => u.Apply(n)));
+        public HeroAbilityBase Make(int star) => Build(At(star));
+
+        /// <summary>What no number of the page tells, in plain words below the joke.</summary>
+        public Func<Numbers, string>? Effect { get; init; }
+
+        private Numbers At(int star) => Upgrades.Where(u => u.Star <= star).Aggregate(Numbers, (n, u) => u.Apply(n));
 
         /// <param name="rate">Of the hero's regular attack, which has no cooldown of its own.</param>
-        public HeroSkillData Describe(float heroDamage, float rate = 0f) => new()
+        public HeroSkillData Describe(int star, float heroDamage, float rate = 0f)
         {
-            skillName = Name, icon = Icon, description = Text, cooldown = rate > 0f ? rate : Numbers.Cooldown,
-            hasBaseDamageOrEffectValue = Deals, baseDamageOrEffectValue = MathF.Round(heroDamage * Numbers.Power),
-            usesHeroDamageMultiplier = Deals, heroDamageMultiplier = Numbers.Power,
-            starUpgrades = [.. Upgrades.Select(u => new HeroSkillStarUpgradeData { requiredStar = u.Star, upgradeType = u.Type, value = u.Value,
-                description = u.Description })],
-        };
+            var now = At(star);
+            return new()
+            {
+                skillName = Name, icon = Icon, description = Effect is null ? Text : $"{Text}\n<color=#9BE05A>{Effect(now)}</color>",
+                cooldown = rate > 0f ? rate : now.Cooldown,
+                hasBaseDamageOrEffectValue = Deals, baseDamageOrEffectValue = MathF.Round(heroDamage * now.Power),
+                usesHeroDamageMultiplier = Deals, heroDamageMultiplier = now.Power,
+                starUpgrades = [.. Upgrades.Select(u => new HeroSkillStarUpgradeData { requiredStar = u.Star, upgradeType = u.Type, value = u.Value,
+                    description = u.Description })],
+            };
+        }
     }
 
     // What stars add
@@ -159,53 +169,76 @@ internal static class HeroSkillSheet
             Cooldown = n.Cooldown, ProjectileTemplate = look, ProjectileConfig = Lobbed, Tint = tint,
         }, Sooner);
 
-    // Passive skills. What they do is said in plain words below their joke: no number of the page tells it.
+    // Passive skills
 
-    private static string Says(string joke, string effect, float seconds = 0f) =>
-        $"{joke}\n<color=#9BE05A>{effect}{(seconds > 0f ? $" for {seconds.ToString("0.#", CultureInfo.InvariantCulture)} s" : "")}</color>";
+    private static string Lasting(Numbers n) => $" for {n.Duration.ToString("0.#", CultureInfo.InvariantCulture)} s";
 
     private static string Percent(float part) => (part * 100f).ToString("0.#", CultureInfo.InvariantCulture) + "%";
     private static string Whom(HeroTargetType whom) => whom == HeroTargetType.Self ? "" : "All heroes: ";
 
     internal static HeroSkill Guard(string name, string text, float part, float duration, float cooldown, HeroTargetType whom, uint tint) =>
-        new(name, "skill-guard", Says(text, Whom(whom) + Percent(part) + " less damage", duration), false, new(part, cooldown, duration),
-        n => new DamageReductionAbility { ReductionValue = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = whom, Tint = tint }, Longer);
+        new(name, "skill-guard", text, false, new(part, cooldown, duration),
+        n => new DamageReductionAbility { ReductionValue = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = whom, Tint = tint }, Longer)
+        {
+            Effect = n => $"{Whom(whom)}{Percent(n.Power)} less damage{Lasting(n)}",
+        };
 
     internal static HeroSkill Thorns(string name, string text, float part, float duration, float cooldown, HeroTargetType whom, uint tint) =>
-        new(name, "skill-thorns", Says(text, $"{Whom(whom)}{Percent(part)} of each hit thrown back", duration), false, new(part, cooldown, duration),
-        n => new DamageReflectAbility { ReflectPercentage = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = whom, Tint = tint }, Longer);
+        new(name, "skill-thorns", text, false, new(part, cooldown, duration),
+        n => new DamageReflectAbility { ReflectPercentage = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = whom, Tint = tint }, Longer)
+        {
+            Effect = n => $"{Whom(whom)}{Percent(n.Power)} of each hit thrown back{Lasting(n)}",
+        };
 
     internal static HeroSkill Mend(string name, string text, float part, float cooldown, uint tint) =>
-        new(name, "skill-mend", Says(text, $"Heals all heroes by {Percent(part)}"), false, new(part, cooldown),
+        new(name, "skill-mend", text, false, new(part, cooldown),
         n => new HealAbility { HealValue = n.Power, Cooldown = n.Cooldown, Tint = tint }, new(2, HeroSkillUpgradeType.EffectValue, 0.15f),
-            new(3, HeroSkillUpgradeType.CooldownReduction, 0.1f), new(5, HeroSkillUpgradeType.EffectValue, 0.25f));
+            new(3, HeroSkillUpgradeType.CooldownReduction, 0.1f), new(5, HeroSkillUpgradeType.EffectValue, 0.25f))
+        {
+            Effect = n => $"Heals all heroes by {Percent(n.Power)}",
+        };
 
     /// <param name="points">Percent points of critical chance.</param>
     internal static HeroSkill Sharpen(string name, string text, float points, float duration, float cooldown, HeroTargetType whom, uint tint) =>
-        new(name, "skill-sharpen", Says(text, $"{Whom(whom)}+{Percent(points * 0.01f)} critical chance", duration), false, new(points, cooldown, duration),
+        new(name, "skill-sharpen", text, false, new(points, cooldown, duration),
         n => new StatBuffAbility { StatID = HeroStatIds.CritChance, Value = n.Power, IsPercentage = false, Duration = n.Duration, Cooldown = n.Cooldown,
-            TargetType = whom, Tint = tint }, Longer);
+            TargetType = whom, Tint = tint }, Longer)
+        {
+            Effect = n => $"{Whom(whom)}+{Percent(n.Power * 0.01f)} critical chance{Lasting(n)}",
+        };
 
     /// <param name="more">Added to what a critical hit multiplies the damage with.</param>
     internal static HeroSkill Focus(string name, string text, float more, float duration, float cooldown, uint tint) =>
-        new(name, "skill-focus", Says(text, $"+{Percent(more)} critical damage", duration), false, new(more, cooldown, duration),
+        new(name, "skill-focus", text, false, new(more, cooldown, duration),
         n => new StatBuffAbility { StatID = HeroStatIds.CritDamage, Value = n.Power, IsPercentage = false, Duration = n.Duration, Cooldown = n.Cooldown,
-            TargetType = HeroTargetType.Self, Tint = tint }, Longer);
+            TargetType = HeroTargetType.Self, Tint = tint }, Longer)
+        {
+            Effect = n => $"+{Percent(n.Power)} critical damage{Lasting(n)}",
+        };
 
     internal static HeroSkill Rally(string name, string text, float part, float duration, float cooldown, uint tint) =>
-        new(name, "skill-rally", Says(text, $"All heroes: +{Percent(part)} damage", duration), false, new(part, cooldown, duration),
-        n => new StatBuffAbility { Value = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, Tint = tint }, Longer);
+        new(name, "skill-rally", text, false, new(part, cooldown, duration),
+        n => new StatBuffAbility { Value = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, Tint = tint }, Longer)
+        {
+            Effect = n => $"All heroes: +{Percent(n.Power)} damage{Lasting(n)}",
+        };
 
     internal static HeroSkill Weaken(string name, string text, float part, float duration, float cooldown, uint tint) =>
-        new(name, "skill-weaken", Says(text, $"Enemies nearby: {Percent(part)} damage", duration), false, new(part, cooldown, duration),
+        new(name, "skill-weaken", text, false, new(part, cooldown, duration),
         n => new StatDebuffAbility { Value = n.Power, Duration = n.Duration, Cooldown = n.Cooldown, TargetType = HeroTargetType.NearbyEnemies,
-            Radius = 6f, Tint = tint }, Longer);
+            Radius = 6f, Tint = tint }, Longer)
+        {
+            Effect = n => $"Enemies nearby: {Percent(n.Power)} damage{Lasting(n)}",
+        };
 
     internal static HeroSkill Banner(string name, string text, string stat, float value, float duration, float cooldown, uint tint) =>
-        new(name, "skill-banner", Says(text, stat == HeroStatIds.CritChance ? $"Inside: +{Percent(value * 0.01f)} critical chance"
-        : $"Inside: +{Percent(value)} damage", duration), false, new(value, cooldown, duration),
+        new(name, "skill-banner", text, false, new(value, cooldown, duration),
         n => new BuffZoneAbility { StatID = stat, Value = n.Power, IsPercentage = stat != HeroStatIds.CritChance, Radius = 3.2f, Duration = n.Duration,
-            Cooldown = n.Cooldown, Tint = tint, ZoneVfxTemplate = HeroEffects.Zone(tint, 3.2f) }, Longer);
+            Cooldown = n.Cooldown, Tint = tint, ZoneVfxTemplate = HeroEffects.Zone(tint, 3.2f) }, Longer)
+        {
+            Effect = n => stat == HeroStatIds.CritChance ? $"Inside: +{Percent(n.Power * 0.01f)} critical chance{Lasting(n)}"
+                : $"Inside: +{Percent(n.Power)} damage{Lasting(n)}",
+        };
 
     // How shots fly, and how they look. A shooter keeps a pool for each look.
 

@@ -106,14 +106,14 @@ public static class HeroTable
 
     private static HeroData Build(Hero hero, Rarity rarity)
     {
+        var skills = Describe(hero, star: 0, hero.Stats.Damage);
         var data = new HeroData
         {
             basicInfo = new() { heroID = hero.Id, heroName = hero.Name, heroIcon = hero.Mesh, shortDescription = hero.Description, heroRarity = rarity,
                 attackType = hero.IsRanged ? HeroAttackType.Ranged : HeroAttackType.Melee },
             combatPositioning = new() { preferredDistance = hero.Reach, attackRange = hero.Reach + (hero.IsRanged ? 1.2f : 0.4f) },
             unlockConfiguration = new() { unlockShardRequirement = ShardsFor(hero.Rarity) },
-            autoAttack = hero.Auto.Describe(hero.Stats.Damage, hero.Stats.Rate), activeSkill = hero.Active.Describe(hero.Stats.Damage),
-            passiveSkill = hero.Passive.Describe(hero.Stats.Damage),
+            autoAttack = skills.Regular, activeSkill = skills.Active, passiveSkill = skills.Passive,
             starTraitRewards =
             [
                 new(1, HeroTraitRarity.Uncommon, hero.Traits[0]), new(2, HeroTraitRarity.Uncommon, hero.Traits[1]),
@@ -131,6 +131,12 @@ public static class HeroTable
     /// <summary>The figure of a hero.</summary>
     public static string MeshOf(string heroId) => ById[heroId].Mesh;
 
+    private static HeroSkills Describe(Hero hero, int star, float damage) =>
+        new(hero.Auto.Describe(star, damage, hero.Stats.Rate), hero.Active.Describe(star, damage), hero.Passive.Describe(star, damage));
+
+    /// <summary>What a player reads about the skills of a hero who has come so far. Those of the database are designed, at level 1.</summary>
+    public static HeroSkills SkillsOf(string heroId, int star, float damage) => Describe(ById[heroId], star, damage);
+
     /// <summary>What a hero does in the battle, with what his stars have added to it.</summary>
     public static HeroKit KitOf(string heroId, int star)
     {
@@ -138,5 +144,7 @@ public static class HeroTable
         return new(hero.Auto.Make(star), hero.Active.Make(star), hero.Passive.Make(star));
     }
 }
+
+public sealed record HeroSkills(HeroSkillData Regular, HeroSkillData Active, HeroSkillData Passive);
 
 public sealed record HeroKit(HeroAbilityBase Regular, HeroAbilityBase Active, HeroAbilityBase Passive);

@@ -3,6 +3,9 @@ namespace Korvane.Game.Heroes;
 /// <summary>Lives beside the page of the heroes: whoever comes back from a battle finds the conquest open.</summary>
 public class HeroHome : Component
 {
+    /// <summary>Whom the player had when he opened the chest.</summary>
+    private const string KnownKey = "HeroesBeforeChest";
+
     public required HeroDatabaseSO database;
     public required Action openPage;
     public required Action<List<HeroData>> greet;
@@ -16,16 +19,24 @@ public class HeroHome : Component
     public void OpenChest(Transform chest)
     {
         if (ChestPanelHandler.Instance is not { IsOpening: false } chests) return;
-        var known = new HeroParty(database).Available;
+        SavePrefs.SetString(KnownKey, string.Join(',', new HeroParty(database).Available.Select(static h => h.basicInfo!.heroID)));
         chests.ChestUnlocked(chest);
         StartRoutine(GreetNewcomers());
 
         IEnumerator<Wait> GreetNewcomers()
         {
             yield return Wait.Until(() => !chests.IsOpening);
-            List<HeroData> newcomers = [.. new HeroParty(database).Available.Except(known)];
-            if (newcomers.Count > 0) greet(newcomers);
+            if (TakeNewcomers() is { Count: > 0 } newcomers) greet(newcomers);
         }
+    }
+
+    /// <summary>Who came out of the last chest, once. Also after a program that ended before he could introduce himself.</summary>
+    public List<HeroData> TakeNewcomers()
+    {
+        if (!SavePrefs.HasKey(KnownKey)) return [];
+        var known = SavePrefs.GetString(KnownKey).Split(',');
+        SavePrefs.DeleteKey(KnownKey);
+        return [.. new HeroParty(database).Available.Where(h => !known.Contains(h.basicInfo!.heroID))];
     }
 
     private IEnumerator<Wait> OpenPage()

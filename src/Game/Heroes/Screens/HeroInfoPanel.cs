@@ -32,6 +32,9 @@ public class HeroInfoPanel : Component
     public HeroAscendView? ascendView;
     public HeroSkillView? autoAttackView, activeSkillView, passiveSkillView;
 
+    /// <summary>A hero's skills as they are now, in place of the designed ones.</summary>
+    public Func<HeroData, HeroProgressData?, HeroSkills>? skillsNow;
+
     private HeroData? selectedHeroData;
     private HeroProgressData? selectedProgressData;
     private HeroInfoTab selectedTab;
@@ -146,13 +149,14 @@ public class HeroInfoPanel : Component
     private void RefreshView()
     {
         var star = selectedProgressData?.currentStar ?? 0;
+        var skills = selectedHeroData is { } hero ? skillsNow?.Invoke(hero, selectedProgressData) : null;
         switch (selectedTab)
         {
             case HeroInfoTab.LevelUp: levelUpView?.Refresh(heroDatabase, selectedHeroData, selectedProgressData); break;
             case HeroInfoTab.Ascend: ascendView?.Refresh(heroDatabase, selectedHeroData, selectedProgressData); break;
-            case HeroInfoTab.AutoAttack: autoAttackView?.Refresh(selectedHeroData?.autoAttack, star); break;
-            case HeroInfoTab.ActiveSkill: activeSkillView?.Refresh(selectedHeroData?.activeSkill, star); break;
-            case HeroInfoTab.PassiveSkill: passiveSkillView?.Refresh(selectedHeroData?.passiveSkill, star); break;
+            case HeroInfoTab.AutoAttack: autoAttackView?.Refresh(skills?.Regular ?? selectedHeroData?.autoAttack, star); break;
+            case HeroInfoTab.ActiveSkill: activeSkillView?.Refresh(skills?.Active ?? selectedHeroData?.activeSkill, star); break;
+            case HeroInfoTab.PassiveSkill: passiveSkillView?.Refresh(skills?.Passive ?? selectedHeroData?.passiveSkill, star); break;
         }
     }
 

@@ -11,7 +11,9 @@ public static class HeroInfoSheet
         sheet.BlocksPointer = true;
         var drawer = sheet.Drawer();
         drawer.SetActive(false);
-        var panel = new HeroInfoPanel { heroDatabase = database, panelRoot = drawer, animPanel = sheet.Animated() };
+        var panel = new HeroInfoPanel { heroDatabase = database, panelRoot = drawer, animPanel = sheet.Animated(),
+            skillsNow = (hero, progress) => HeroTable.SkillsOf(hero.basicInfo!.heroID, progress?.currentStar ?? 0,
+                HeroProgressionMath.GetStatValue(database, hero, HeroStatIds.Damage, progress)) };
         var bar = sheet.Group("Tabs", 940f, 160f).At(Dock.Top, 0f, -104f).Row(14f);
         (HeroInfoTab Tab, string Icon, string Name)[] tabs = [(HeroInfoTab.LevelUp, "upgrade", "Level"), (HeroInfoTab.Ascend, "star", "Stars"),
             (HeroInfoTab.AutoAttack, "skill-blade", "Attack"), (HeroInfoTab.ActiveSkill, "skill-chain", "Skill"),
@@ -62,7 +64,7 @@ public static class HeroInfoSheet
             line.Icon("right", 52f).At(Dock.Right, -280f);
             return new(now, line.Text("", TextSize.Body, Kit.Green, most: 200f, name: "Next").At(Dock.Right, -130f));
         }
-        return new(Stat(0, "maxhp", "Health"), Stat(1, "damage", "Damage"), Stat(2, "Defence", "Defense"));
+        return new(Stat(0, "maxhp", "Health"), Stat(1, "damage", "Damage"), Stat(2, "Defence", "Defence"));
     }
 
     private static Label Left(Label label)
@@ -140,6 +142,7 @@ public static class HeroInfoSheet
             descriptionText = Left(head.Text("", TextSize.Body, wrapAt: 660f, name: "Description").At(Dock.Left, 600f, -44f)),
         };
         view.descriptionText.Size = new Vector2(660f, 130f + more);
+        view.descriptionText.FitsHeight = true; // its name stands above
         Label Fact(int row, string sign, string name)
         {
             var line = Across(page.Block("inset", 0f, 0f, name), 300f + more + row * (Row + 10f), Row);
@@ -150,7 +153,7 @@ public static class HeroInfoSheet
             return text;
         }
         view.cooldownText = Fact(0, "timer", "Every");
-        if (deals) (view.valueText, view.heroDamageMultiplierText) = (Fact(1, "damage", "Base damage"), Fact(2, "heroes", "Strength"));
+        if (deals) (view.valueText, view.heroDamageMultiplierText) = (Fact(1, "damage", "Damage"), Fact(2, "heroes", "Strength"));
         view.starRows = [.. Enumerable.Range(0, 3).Select(i => StarRow(page, (deals ? 640f : 440f + more) + i * (Row + 6f), Row - 8f, new HeroSkillStarRow()))];
         return page.Object.Add(view);
     }

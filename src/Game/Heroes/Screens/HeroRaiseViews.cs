@@ -138,7 +138,7 @@ public class HeroGlobalTraitRow : HeroStarRow
             HeroGlobalTraitType.Health => "health",
             HeroGlobalTraitType.CritChance => "critical chance",
             HeroGlobalTraitType.CritDamageMultiplier => "critical damage",
-            HeroGlobalTraitType.Defense => "defense",
+            HeroGlobalTraitType.Defense => "defence",
             HeroGlobalTraitType.PunchRange => "range",
             _ => "attack speed",
         };

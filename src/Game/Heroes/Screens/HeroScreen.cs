@@ -33,7 +33,7 @@ public static class HeroScreen
         conquest.heroCollectionButtonClicked += conquest.Close;
         var welcome = BuildWelcome(page, camera, conquest.Open, out var greeting);
         var entry = new MenuPage(door, new PlainPage(page, Come), static () => Unlocks.IsWon(Unlocks.Heroes),
-            static () => ChestPanelHandler.HasChestKey(ChestTypes.heroChest), News.Of(CurrencyTypes.HeroExpToken));
+            static () => ChestPanelHandler.HasChestKey(ChestTypes.heroChest) || FirstHero.IsWaiting, News.Of(CurrencyTypes.HeroExpToken));
         home = new SceneObject("Heroes").Add(new HeroHome { database = database, openPage = () => menu.Open(entry), greet = Greet });
         return entry;
 
@@ -43,6 +43,7 @@ public static class HeroScreen
             roster.Close();
             if (greeting.Visible) return; // he still waits for an answer
             if (FirstHero.Join(database) is { } hero) welcome([hero]);
+            else if (home!.TakeNewcomers() is { Count: > 0 } newcomers) welcome(newcomers);
             else conquest.Open();
         }
 
@@ -105,7 +106,7 @@ public static class HeroScreen
         root.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
             .Wide(Dock.TopLeft, RailAndEdge + 110f, -112f);
 
-        root.Balance(CurrencyTypes.HeroExpToken, 250f).At(Dock.TopLeft, 160f, -290f).Wide(Dock.TopLeft, RailAndEdge + 340f, -112f);
+        root.Balance(CurrencyTypes.HeroExpToken, 230f).At(Dock.TopLeft, 190f, -290f).Wide(Dock.TopLeft, RailAndEdge + 340f, -112f);
 
         // The party, the first of them in front
         var stage = root.Group("Party").Shaped(static n => Between(n, TabBar + 760f, 770f));
