@@ -32,6 +32,11 @@ public static class InventoryScreen
         list.Content.Object.Get<LayoutGroup>()!.Alignment = Dock.TopLeft;
         var hint = sheet.Text("Open chests to find gloves, helmets and more!", TextSize.Body, Kit.Soft, wrapAt: 900f, name: "Hint");
 
+        var nothing = Part(page, "Nothing", GridPart, 1f).Wide(Zone.Details).Shaped(static n => n.Visible = Kit.HasFigure).Group("Ground").Filling();
+        nothing.Block("panel", 0f, 0f).Filling();
+        nothing.Icon("chest-wood", 420f).At(Dock.Center, 0f, 190f);
+        nothing.Text("Whatever you find is shown here: what it gives, and what it can become.", TextSize.Body, Kit.Soft, wrapAt: 760f, name: "Promise").At(Dock.Center, 0f, -150f);
+
         // Beside the page, not on it: its cards are there whatever the menu shows.
         var home = new SceneObject("Inventory");
         home.Add<DBManager>();
@@ -46,7 +51,7 @@ public static class InventoryScreen
         var rows = InventoryPopups.BuildStats(sheet, () => inventory.CloseStatPanel(), out var stats, out var capNotice);
         inventory = new ItemPanelHandler
         {
-            tabPanelObject = page, itemHolder = list.Content, emptyHint = hint, itemCardTemplate = InventoryCards.Build,
+            tabPanelObject = page, itemHolder = list.Content, emptyHint = hint, emptyDetails = nothing, itemCardTemplate = InventoryCards.Build,
             rankColors = InventoryCards.RankColours,
             greenGemCounterObject = gems, globalPowerText = power.Text("0", TextSize.Name, Kit.Gold, most: 200f, name: "Power").At(Dock.Center, 80f, 2f),
             statInfos = rows, animPanel = stats, maxPermanentRangeUpgradeText = capNotice,

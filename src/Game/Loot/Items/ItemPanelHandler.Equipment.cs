@@ -50,6 +50,7 @@ public partial class ItemPanelHandler
                 card.Transform.SetAsLastSibling();
             }
         }
+        emptyDetails?.Visible = cards.Count == 0;
         emptyHint?.Visible = !cards.Exists(c => c.Transform.Parent == itemHolder.Transform);
     }
 

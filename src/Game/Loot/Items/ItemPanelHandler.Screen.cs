@@ -45,6 +45,9 @@ public partial class ItemPanelHandler
 
     /// <summary>Shown while the grid holds no card: nothing is owned, or all of it is worn.</summary>
     public UiNode? emptyHint;
+
+    /// <summary>Stands where a wide window shows the chosen item.</summary>
+    public UiNode? emptyDetails;
     public required Func<UiNode, ItemCard> itemCardTemplate;
     public Colour[] rankColors = [];
 
