@@ -49,11 +49,19 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
                 return null;
             case "resize":
                 if (step.Values[0].Split('x') is not [var width, var height]) return "a size reads like 1280x800";
-                Raylib.SetWindowSize((int)LaunchOptions.Number(width), (int)LaunchOptions.Number(height));
-                return null;
+                var size = new Vector2(LaunchOptions.Number(width), LaunchOptions.Number(height));
+                Raylib.SetWindowSize((int)size.X, (int)size.Y);
+                return WaitFor(() => HasSize(size), Patience) ? null : "the window keeps its size";
             default:
                 return "it has no meaning here";
         }
+    }
+
+    /// <summary>The screen's server answers in its own time, not in that of the game.</summary>
+    private static bool HasSize(Vector2 size)
+    {
+        Thread.Sleep(10);
+        return UiSystem.WindowSize == size;
     }
 
     private static bool IsShown(string text) => UiSystem.Find(text) is not null;

@@ -3,7 +3,7 @@ namespace Korvane.Game.Meta;
 /// <summary>What can be improved on the page of the rooms: the punching bag that stands in each of them, and the ticket booth behind a button.</summary>
 public static class AreaScreen
 {
-    private const float Width = 1380f, Height = 1090f, WideWidth = 1000f, HeaderHeight = 316f, CardHeight = 234f, Foot = 311f;
+    private const float Width = 1380f, Height = 1090f, WideWidth = 1000f, HeaderHeight = 316f, CardHeight = 234f, WideCard = 1.45f, Foot = 311f;
 
     /// <summary>Where the room's floor ends, from the middle of an upright window.</summary>
     private const float RoomFoot = -157f;
@@ -19,7 +19,7 @@ public static class AreaScreen
         var (bagPlan, boothPlan) = (Owned.Areas.Areas[0], Owned.Areas.Areas[1]);
         var counter = page.Counter("StarCounter", "star", width: 220f).At(Dock.TopRight, -132f, -316f).Wide(Dock.TopLeft, 480f, -300f);
         page.MainButton("TicketBooth", "TICKETS", Look.Neutral, icon: boothPlan.Icon, width: 560f, height: 160f).At(Dock.Bottom, 0f, 1068f)
-            .Wide(Dock.BottomLeft, 560f, 130f, zoom: 0.8f)
+            .Wide(Dock.BottomRight, RoomScreen.ColumnMiddle, Kit.Edge + 355f, 900f, 170f)
             .Object.Add(new UpgradeableAreaButton(boothPlan));
         var area = BuildBag(rooms, bagPlan);
         var sign = page.Group("PunchingBag", 90f, 90f);
@@ -69,7 +69,7 @@ public static class AreaScreen
     private static UpgradePanelUI BuildPanel(UiNode page)
     {
         var body = page.Block("panel", Width, Height, "AreaPanel").At(Dock.Bottom, 0f, Foot + Height * 0.5f)
-            .Wide(Dock.BottomRight, -Kit.Edge - WideWidth * 0.5f, 40f + Height * 0.5f, WideWidth, Height);
+            .Wide(RoomScreen.InColumn(RoomScreen.ColumnHead + 108f)); // below the room's name
         body.BlocksPointer = true;
         var header = Across(body.Group("Header", 0f, HeaderHeight), Dock.Top, -HeaderHeight * 0.5f, 0f);
         var icon = header.Medal("", 190f).At(Dock.Left, 140f, 36f).Inside<Picture>();
@@ -81,7 +81,7 @@ public static class AreaScreen
         Across(bar.Node, Dock.Bottom, 50f, 330f);
         UpgradePanelUI panel = null!; // the tap below comes later
         body.IconButton("CloseArea", "close", look: Look.Alarm, tap: () => panel.ClosePanel(), size: 130f).At(Dock.TopRight, -34f, -34f);
-        var cards = Across(body.Group("Cards", 0f, Height - HeaderHeight), Dock.Bottom, (Height - HeaderHeight) * 0.5f, 0f).Column(14f);
+        var cards = body.Group("Cards").Between(HeaderHeight, 0f).Column(14f);
         cards.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0.5f, 1f);
         return panel = body.Object.Add(new UpgradePanelUI
         {
@@ -104,9 +104,9 @@ public static class AreaScreen
     private static UpgradeCardUI BuildCard(UiNode parent)
     {
         var card = parent.Block("inset", Width - 60f, CardHeight, "Upgrade")
-            .Shaped(static n => n.Size = n.Size with { X = (n.IsWide ? WideWidth : Width) - 60f });
-        var icon = card.Icon("", 120f).At(Dock.Left, 96f, 28f);
-        var value = card.Block("pill", 150f, 58f, "Value").At(Dock.BottomLeft, 96f, 44f).Text("", TextSize.Small, Kit.Green, most: 130f);
+            .Shaped(static n => n.Size = n.IsWide ? new Vector2(WideWidth - 60f, CardHeight * WideCard) : new Vector2(Width - 60f, CardHeight));
+        var icon = card.Icon("", 120f).At(Dock.Left, 96f, 28f).Wide(Dock.Left, 100f, 40f, zoom: 1.25f);
+        var value = card.Block("pill", 150f, 58f, "Value").At(Dock.BottomLeft, 96f, 44f).Wide(Dock.BottomLeft, 100f, 62f).Text("", TextSize.Small, Kit.Green, most: 130f);
         var buy = card.MainButton("Buy", "", Look.Go, width: 320f, height: 150f).At(Dock.Right, -180f, 4f).Wide(Dock.Right, -148f, 4f, zoom: 0.8f);
         return card.Object.Add(new UpgradeCardUI
         {
@@ -120,7 +120,7 @@ public static class AreaScreen
         {
             var text = (Label)Across(card.Text("", size, colour, name: name), Dock.Top, y, 560f);
             // Between the icon and the button
-            text.Shaped(static n => (n.Position, n.Size) = (n.Position with { X = n.IsWide ? -54f : -85f }, n.Size with { X = n.IsWide ? -478f : -560f }));
+            text.Shaped(n => (n.Position, n.Size) = (n.IsWide ? new Vector2(-54f, y * WideCard) : new Vector2(-85f, y), n.Size with { X = n.IsWide ? -478f : -560f }));
             text.Alignment = Label.Align.Left;
             return text;
         }

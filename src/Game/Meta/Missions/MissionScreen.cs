@@ -14,7 +14,7 @@ public static class MissionScreen
         var home = menu.tapToStartPanel!.Group("Mission", Width, Height).At(Dock.Top, 0f, -670f).Wide(Dock.TopLeft, Kit.RailWidth + 48f + Width * 0.5f, -128f);
         home.Transform.SiblingIndex = 1; // over the area that starts a run, and under the quests
         var homeAtPlace = StarLevelManager.Instance!.Get<UiNode>()!.Group("Mission", Width, Height).At(Dock.Top, 0f, -590f)
-            .Wide(Dock.TopRight, -Kit.Edge - Width * 0.5f, -300f);
+            .Wide(Dock.TopLeft, 530f + Width * 0.5f, -128f);
         var panel = home.Block("panel", 0f, 0f, "MissionPanel").Filling();
         panel.BlocksPointer = true;
         var name = Line("Name", TextSize.Body, Kit.Gold, -46f);

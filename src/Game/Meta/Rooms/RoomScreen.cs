@@ -6,29 +6,32 @@ public static class RoomScreen
     private const float TabBar = 285f, SheetHeight = 640f;
     private const int Prizes = 3, EarnedOrder = 28;
 
-    /// <summary>In a wide window: the usual zoom, how wide it shows the room, and what an area's panel takes at the right.</summary>
-    private const float Zoom = 1.65f, ShownWidth = 1500f, PanelRoom = Kit.SideWidth + 2f * Kit.Edge;
+    /// <summary>In a wide window: the column at the right, its middle from the edge, and what it takes of the window.</summary>
+    internal const float ColumnHead = 310f, ColumnMiddle = -Kit.Edge - Kit.SideWidth * 0.5f;
+    private const float ColumnRoom = Kit.SideWidth + 2f * Kit.Edge;
 
     public static MenuPage Build(InGameUIMenuController menu)
     {
         var door = menu.Doors.Door(DoorGroup.Collection, "Rooms", "room", "Rooms");
         var (rooms, place, camera) = RoomSet.Build();
-        var page = menu.Pages.Group("ROOMS").Filling().Framing(static () => View(UpgradePanelUI.Instance is { IsOpen: true } ? PanelRoom : 0f));
+        var page = menu.Pages.Group("ROOMS").Filling().Framing(View);
         page.Visible = false;
         var sheet = page.Block("panel", 1380f, SheetHeight, "Sheet").At(Dock.Bottom, 0f, TabBar + 26f + SheetHeight * 0.5f)
-            .Wide(Dock.Bottom, Kit.RailWidth * 0.5f, 40f + SheetHeight * 0.45f, zoom: 0.9f);
+            .Wide(InColumn(ColumnHead));
         sheet.BlocksPointer = true;
-        var name = page.Ribbon("", 900f).At(Dock.Top, 0f, -316f).Wide(Dock.TopLeft, 960f, -116f).Inside<Label>();
-        var about = sheet.Text("", TextSize.Body, Kit.Soft, most: 1240f, name: "About").At(Dock.Top, 0f, -74f);
-        var bar = sheet.Bar("Furnished", "gold", 1060f, 84f).At(Dock.Top, -20f, -212f);
+        var name = page.Ribbon("", 900f).At(Dock.Top, 0f, -316f).Wide(Dock.TopRight, ColumnMiddle, -300f).Inside<Label>();
+        var about = sheet.Text("", TextSize.Body, Kit.Soft, most: 1240f, name: "About").At(Dock.Top, 0f, -74f).Wide(Dock.Top, 0f, -172f, 900f);
+        var bar = sheet.Bar("Furnished", "gold", 1060f, 84f).At(Dock.Top, -20f, -212f).Wide(Dock.Top, 14f, -330f, 760f, 84f);
         bar.Node.Icon("room", 130f, "Room").At(Dock.Left, -20f, 4f);
         RoomPanelControl control = null!; // the taps below come later
-        var prize = sheet.Group("NextPrize", 0f, 110f).At(Dock.Bottom, -330f, 142f).Row(14f, fits: true);
+        sheet.Block("inset", 900f, 560f, "Prize").At(Dock.Top, 0f, -770f).OnlyWide();
+        var prize = sheet.Group("NextPrize", 0f, 110f).At(Dock.Bottom, -330f, 142f).Row(14f, fits: true).Wide(Dock.Top, 0f, -770f, zoom: 2.1f);
         prize.Text("NEXT", TextSize.Small, Kit.Soft).FitsNode = true;
         var icon = prize.Icon("", 104f);
         var worth = prize.Text("", TextSize.Heading, Kit.Green, name: "Worth");
         worth.FitsNode = true;
-        var buy = sheet.MainButton("BuyThing", "FURNISH", Look.Go, width: 640f, height: 200f).At(Dock.Bottom, 330f, 142f);
+        var buy = sheet.MainButton("BuyThing", "FURNISH", Look.Go, width: 640f, height: 200f).At(Dock.Bottom, 330f, 142f)
+            .Wide(Dock.Bottom, 0f, 150f, 900f, 210f);
         page.IconButton("LeaveRooms", "back", look: Look.Quiet, tap: Close, size: 140f).At(Dock.TopLeft, 130f, -316f).Wide(Dock.TopLeft, 400f, -116f);
 
         // Beside the page: the league furnishes too.
@@ -54,12 +57,16 @@ public static class RoomScreen
         static void Close() => Behind(static () => InGameUIMenuController.instance?.CloseOverlay());
     }
 
-    /// <summary>In the middle of what the rail and a panel leave, and no larger than that.</summary>
-    private static Framing View(float taken)
+    /// <summary>The room fills what the rail and the column leave.</summary>
+    private static Framing View()
     {
-        var free = UiSystem.CanvasSize.X - Kit.RailWidth - taken;
-        return new Framing(new Vector2((Kit.RailWidth - taken) * 0.5f, -110f), Zoom * MathF.Min(1f, free / ShownWidth));
+        var free = UiSystem.CanvasSize.X - Kit.RailWidth - ColumnRoom;
+        return new Framing(new Vector2((Kit.RailWidth - ColumnRoom) * 0.5f, -390f), MathF.Min(2.25f, free / 1010f));
     }
+
+    /// <summary>From so far below the upper edge of a wide window to its foot.</summary>
+    internal static UiPlace InColumn(float head) => new(new Vector2(1f, 0f), Vector2.One, Dock.Center, new Vector2(ColumnMiddle, (Kit.Edge - head) * 0.5f),
+        new Vector2(Kit.SideWidth, -Kit.Edge - head));
 
     /// <summary>Changes the scene while the picture is dark.</summary>
     private static void Behind(Action change)
