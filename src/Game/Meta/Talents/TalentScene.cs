@@ -30,6 +30,7 @@ public static class TalentScene
             camera.Transform.LocalPosition = Eye;
             camera.Transform.LocalRotation = Geometry.LookRotation(LooksAt - Eye);
             camera.FieldOfView = 34f;
+            camera.Upright = new Framing(new Vector2(0f, -260f), 0.85f);
         }
 
         var tree = TalentTreeCreator.Instance ?? TalentTreeSet.Build();

@@ -17,7 +17,7 @@ public static class TalentScreen
         var signs = Kit.Screen("TalentSigns", SignsOrder).Group("Signs").Filling();
         signs.Visible = false;
         signs.Object.Add<SignFade>();
-        var page = pages.Group("TALENTS").Filling().Framing(Kit.RailWidth * 0.5f, -40f, 1.1f);
+        var page = pages.Group("TALENTS").Filling().Framing(Kit.RailWidth * 0.5f, -340f);
         page.Visible = false;
         var league = LeagueScreen.Build();
         LeaguePanels.Build();

@@ -4,7 +4,7 @@ namespace Korvane.Game.Meta;
 public partial class TalentSlot
 {
     /// <summary>Part of the fog that goes over a step that comes next, and the colour of its prize in it.</summary>
-    private const float ThinFog = 0.72f;
+    private const float ThinFog = 0.85f;
     private static readonly Colour Silhouette = 0xD8CCFF;
 
     /// <summary>How far the fog opens around a node in one of its states.</summary>
@@ -14,7 +14,7 @@ public partial class TalentSlot
 
     public FogRevealer? fogOfWarRevealer;
     public FogRevealStateSettings? unavailableFogSettings = new(0f, 0f), availableFogSettings = new(1f, 2f), purchasedFogSettings = new(1.5f, 3f);
-    public FogRevealStateSettings glimpsedFogSettings = new(2.2f, 2.6f);
+    public FogRevealStateSettings glimpsedFogSettings = new(4f, 4.5f);
     public float fogTransitionSpeed = 6f;
 
     /// <summary>Became reachable while a panel was up; the fog opens afterwards.</summary>

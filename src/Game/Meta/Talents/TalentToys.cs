@@ -73,8 +73,8 @@ public static class TalentToys
         slot.greenSelectedNod = Chosen;
         slot.curvePop = Pop;
         slot.curvePopScale = Lift;
-        slot.availableFogSettings = new(3f, 3.6f);
-        slot.purchasedFogSettings = new(5f, 5f);
+        slot.availableFogSettings = new(5f, 5f);
+        slot.purchasedFogSettings = new(6.5f, 6f);
         slot.fogTransitionSpeed = 1.6f; // slow enough to be watched
         slot.shapeTemplate = Shape;
         slot.roadTemplate = Road;
