@@ -22,14 +22,17 @@ internal static class Wander
     private static readonly Key[] Gifts = [Key.U, Key.K, Key.P, Key.A, Key.G, Key.C, Key.V, Key.I, Key.H];
 
     private static readonly (float Width, float Height)[] Windows = [(720f, 1560f), (540f, 1170f), (1440f, 2560f), (1600f, 900f), (2560f, 1080f),
-        (640f, 480f), (900f, 900f)];
+        (640f, 480f), (900f, 900f), (320f, 320f), (320f, 900f), (900f, 320f)];
 
     /// <summary>What a first start, and a purchase that the player gave up, have to say.</summary>
     private static readonly string[] Expected = ["No parseable game.save", "Reason: UserCancelled", "Reason: StoreUnavailable",
         "did not map to a guaranteed skill", "talent tree or currency systems are unavailable"];
 
-    /// <summary>A finished room is admired for a while, and a start brings the next one, too. A bar fills up to what the player has.</summary>
-    private static readonly string[] Unhurried = ["roomLevel", "roomItemLevel", "eventPassLastShownCurrencyValue"];
+    /// <summary>
+    /// A finished room is admired for a while, and a start brings the next one, too. A bar fills up to what the player has. Energy grows,
+    /// whether he waits or leaves.
+    /// </summary>
+    private static readonly string[] Unhurried = ["roomLevel", "roomItemLevel", "eventPassLastShownCurrencyValue", "energy", "lastRegenDate"];
 
     private static readonly Dictionary<string, int> Errors = [];
     private static readonly Queue<string> Steps = [];

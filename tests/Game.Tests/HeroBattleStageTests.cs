@@ -62,6 +62,24 @@ public sealed class HeroBattleStageTests : IDisposable
         Assert.Equal((2, HeroStageTable.Get(1).Keys, HeroStageTable.Get(1).Tokens), Owns);
     }
 
+    [Fact]
+    public void A_hero_who_falls_with_the_last_enemy_has_won()
+    {
+        Unlock(30, "tuck");
+        var battle = Enter();
+        var ends = new List<bool>();
+        battle.Ended += ends.Add;
+        battle.Begin();
+        var tuck = battle.Heroes[0];
+        // One blow that takes both: the enemy is counted first.
+        battle.Ended += _ => HeroDamageService.ApplyDamage(null, tuck, 1e9f, HeroDamageType.RegularAttack);
+        FightOn(battle);
+        Loop.Run(0.2f);
+        Assert.False(tuck.IsAlive);
+        Assert.Equal([true], ends);
+        Assert.Equal((2, HeroStageTable.Get(1).Keys, HeroStageTable.Get(1).Tokens), Owns);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // by the pause

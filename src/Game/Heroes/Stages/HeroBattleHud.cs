@@ -31,7 +31,7 @@ public static class HeroBattleHud
         if (field.Get<HeroFieldCamera>() is not { } follower) follower = field.Object.Add(new HeroFieldCamera { battle = battle });
         if (UiSystem.IsWide)
         {
-            follower.Film(field, from: new(13.4f, 14f, 0f), to: new(-0.1f, 0f, 0f), 31f, lead: 1.3f, endShift: 2.8f);
+            follower.Film(field, from: new(12.4f, 15f, -4.6f), to: new(-0.1f, 0f, 0f), 31f, lead: 1.3f, endShift: 0f);
             cameras.Film(Cams.Cam3_RingCam, new(0f, 2.9f, 6.4f), new(0f, 0.15f, -3f), 34f);
         }
         else
@@ -43,7 +43,7 @@ public static class HeroBattleHud
 
     private static void BuildStage(UiNode hud, HeroBattle battle)
     {
-        var panel = hud.Group("Stage", 900f, 190f).At(Dock.Top, 0f, -150f);
+        var panel = hud.Group("Stage", 900f, 190f).At(Dock.Top, 0f, -150f).Wide(Dock.TopLeft, 480f, -140f); // numbers rise in the middle
         var title = panel.Text("", TextSize.Heading, most: 860f, name: "Title").At(Dock.Center, 0f, 66f);
         var name = panel.Text("", TextSize.Body, Kit.Gold, most: 860f, name: "Name").At(Dock.Center, 0f, -10f);
         var waves = panel.Text("", TextSize.Small, Kit.Soft, most: 860f, name: "Waves").At(Dock.Center, 0f, -72f);

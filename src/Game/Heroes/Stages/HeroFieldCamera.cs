@@ -12,13 +12,18 @@ public class HeroFieldCamera : Component
     /// <summary>The part of the picture that the interface leaves to the fight, from its middle.</summary>
     private static readonly Vector2 Free = new(0.9f, 0.62f);
 
-    /// <summary>The nearest view of a fight, and that of the result, which has the winners above its window. Parts of the whole view.</summary>
-    private const float ClosestZoom = 0.62f, EndZoom = 0.72f;
+    /// <summary>What the window of the result leaves to those who are seen beside or above it.</summary>
+    private static Vector2 FreeAtTheEnd => UiSystem.IsWide ? new Vector2(0.95f - ResultWidth / UiSystem.CanvasSize.X, 0.8f) : new Vector2(0.8f, 0.86f);
+    private const float ResultWidth = 1400f;
+
+    /// <summary>The nearest view, as a part of the whole one.</summary>
+    private const float ClosestZoom = 0.45f;
 
     /// <summary>Degrees a second. It makes room faster than it comes nearer.</summary>
     private const float ZoomIn = 4f, ZoomOut = 9f;
 
-    private const float HeadHeight = 2.2f, Elbow = 0.8f;
+    /// <summary>Of a fighter with his bar, and the numbers of the hits above it.</summary>
+    private const float Height = 3.7f, Elbow = 0.8f;
 
     public required HeroBattle battle;
 
@@ -59,34 +64,35 @@ public class HeroFieldCamera : Component
             count++;
         }
         if (count > 0) _heroes = sum / count; // the beaten are seen where they last stood
-        // The last blow may fall anywhere, also at the gate.
-        if (battle.State is HeroBattle.Phase.Won or HeroBattle.Phase.Lost) return (_heroes + _endShift, EndZoom);
-
-        var (first, last, needed, isFighting) = (_heroes, _heroes, 0f, false);
+        // The last blow may fall anywhere, also at the gate. Then only the winners count.
+        var isOver = battle.State is HeroBattle.Phase.Won or HeroBattle.Phase.Lost;
+        var free = isOver ? FreeAtTheEnd : Free;
+        var (first, last, needed, isFighting) = (_heroes, _heroes, 0f, isOver);
         foreach (var hero in battle.Heroes)
             if (hero.IsAlive) Include(hero.Transform.Position);
         foreach (var foe in battle.Foes)
         {
-            if (foe.Transform.Position.Z - _heroes > Reach) continue;
+            if (foe.Transform.Position.Z - _heroes > Reach || battle.State == HeroBattle.Phase.Won) continue;
             Include(foe.Transform.Position);
             isFighting = true;
         }
         if (!isFighting) return (Math.Clamp(_heroes + _lead, Least, Most), 1f);
+        var middle = (first + last) * 0.5f;
         var whole = new View(default, default, _fieldOfView).HalfHeight;
-        return (Math.Clamp((first + last) * 0.5f, Least, Most), Math.Clamp(needed / whole, ClosestZoom, 1f));
+        return (isOver ? middle + _endShift : Math.Clamp(middle, Least, Most), Math.Clamp(needed / whole, ClosestZoom, 1f));
 
         void Include(Vector3 place)
         {
             (first, last) = (Math.Min(first, place.Z), Math.Max(last, place.Z));
-            needed = Math.Max(needed, Math.Max(HalfHeightFor(place), HalfHeightFor(place + Vector3.UnitY * HeadHeight)));
+            needed = Math.Max(needed, Math.Max(HalfHeightFor(place, free), HalfHeightFor(place + Vector3.UnitY * Height, free)));
         }
     }
 
     /// <summary>Half the height of a picture, one unit in front of the camera, that shows the point where the interface leaves it free.</summary>
-    private float HalfHeightFor(Vector3 point)
+    private float HalfHeightFor(Vector3 point, Vector2 free)
     {
         var seen = Vector3.Transform(point - Transform.Position, Quaternion.Conjugate(Transform.Rotation));
         var canvas = UiSystem.CanvasSize;
-        return Math.Max((MathF.Abs(seen.X) + Elbow) / (Free.X * canvas.X / canvas.Y), MathF.Abs(seen.Y) / Free.Y) / Math.Max(1f, seen.Z);
+        return Math.Max((MathF.Abs(seen.X) + Elbow) / (free.X * canvas.X / canvas.Y), MathF.Abs(seen.Y) / free.Y) / Math.Max(1f, seen.Z);
     }
 }
