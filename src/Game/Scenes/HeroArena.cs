@@ -28,6 +28,7 @@ public static class HeroArena
         PausePanel.Build(screen, battle.Leave);
         game.Add(screen);
         game.Add(battle);
+        game.Add(new HeroVictory { battle = battle });
     }
 
     private static void BuildPlace()

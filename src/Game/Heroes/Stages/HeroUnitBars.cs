@@ -6,13 +6,16 @@ public class HeroUnitBars : Component
     /// <summary>A hero with less of his health is about to fall.</summary>
     public const float Danger = 0.3f;
 
-    private const float HeroWidth = 190f, FoeWidth = 116f, BossWidth = 260f, Late = 2.2f;
+    private const float HeroWidth = 190f, FoeWidth = 116f, BossWidth = 260f, Late = 2.2f, FaceSize = 96f;
 
     private sealed class Bar(Picture track, Picture fill, Picture late, WorldAnchor anchor)
     {
         public readonly Picture Track = track, Fill = fill, Late = late;
         public readonly WorldAnchor Anchor = anchor;
         public ICombatUnit? Unit;
+
+        /// <summary>Finds a hero in a crowd.</summary>
+        public Picture? Face;
     }
 
     public required HeroBattle battle;
@@ -34,7 +37,12 @@ public class HeroUnitBars : Component
     private void ShowHeroes()
     {
         foreach (var bar in _heroes) bar.Unit = null;
-        foreach (var hero in battle.Heroes) Show(_heroes, "fill-green", hero, HeroWidth, 34f, 2.25f);
+        foreach (var hero in battle.Heroes)
+        {
+            var bar = Show(_heroes, "fill-green", hero, HeroWidth, 34f, 2.25f);
+            bar.Face ??= bar.Track.Icon("", FaceSize, "Face").At(Dock.Left, -22f, 6f);
+            bar.Face.Sprite = hero.HeroData?.basicInfo?.heroIcon ?? "";
+        }
     }
 
     private void ShowFoe(EnemyHealthController foe)
@@ -43,7 +51,7 @@ public class HeroUnitBars : Component
         Show(_foes, "fill-red", foe, height > 2.4f ? BossWidth : FoeWidth, height > 2.4f ? 38f : 24f, height * 1.08f + 0.15f);
     }
 
-    private void Show(List<Bar> bars, string colour, ICombatUnit unit, float width, float thick, float height)
+    private Bar Show(List<Bar> bars, string colour, ICombatUnit unit, float width, float thick, float height)
     {
         if (bars.Find(static b => b.Unit is null) is not { } bar) bars.Add(bar = Build(colour));
         bar.Unit = unit;
@@ -51,6 +59,7 @@ public class HeroUnitBars : Component
         bar.Anchor.Target = unit.Transform;
         bar.Anchor.Offset = new Vector3(0f, height, 0f);
         bar.Late.Fill = bar.Fill.Fill = 1f;
+        return bar;
     }
 
     private Bar Build(string colour)

@@ -48,6 +48,14 @@ public class HeroUnitShow : Component
         bubble?.Object.SetActive(false);
     }
 
+    /// <summary>Also gets him on his feet again.</summary>
+    public void Cheer()
+    {
+        _sinceDeath = -1f;
+        figure.Grey = 0f;
+        animator.SetTrigger(HeroMotions.Cheer);
+    }
+
     /// <summary>His figure jumps to a place and back; he himself stays. It comes down with the blow of the clip.</summary>
     public void Leap(Vector3 to)
     {
