@@ -104,7 +104,8 @@ internal static class Career
             DataFolder.Root = folder;
             Rand.Seed(player * 7919 + 3);
             foreach (var file in _from is null ? [] : Directory.GetFiles(_from)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-            var start = new DateTimeOffset(_from is null ? 2031 : 2033, 5, 20, 18, 0, 0, TimeSpan.Zero);
+            var start = new DateTimeOffset(2031, 5, 20, 18, 0, 0, TimeSpan.Zero);
+            if (_from is not null && DateTimeOffset.TryParse(SaveFile.Read(DataFolder.Read("game.save")).lastSaveDate, out var last)) start = last.AddDays(1);
             Clock.Source = () => start.AddDays(attempts.Count / RunsADay).AddMinutes(attempts.Count % RunsADay * 10);
             GameBoot.Start();
             Loop.Run(1f, Frame);

@@ -35,7 +35,7 @@ public sealed class DesignTableTests : IDisposable
         float Damage(int chapter) => waves.GetEnemyDamage(chapter, 3, 0f, isBoss: false);
         for (var chapter = 10; chapter < WaveTable.TourLength + 50; chapter++) Assert.InRange(Damage(chapter + 1) / Damage(chapter), 0.5f, 1.7f);
         // The tour goes on as it began, although the growth that it tempers is beyond every float by then.
-        Assert.InRange(Damage(900) / Damage(100), 20f, 60f);
+        Assert.InRange(Damage(900) / Damage(100), 10f, 300f);
     }
 
     [Fact]

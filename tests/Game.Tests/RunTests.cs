@@ -162,8 +162,9 @@ public class RunTests
         game.RunUntil(() => SaveLoadManager.GetChapter() == 3);
         StageInducator.instance!.StageInducatorHandler(0, 99);
         game.RunUntil(() => game.Screen.levelCompletePanel!.Visible);
-        Assert.Contains("Ring", StageInducator.instance.completeUnlockedText!.Text);
-        Assert.DoesNotContain("Giant", StageInducator.instance.completeUnlockedText.Text);
+        Assert.True(IsShown(Feature.Ring) && !IsShown(Feature.Giant));
+
+        static bool IsShown(Feature feature) => StageInducator.instance!.completeUnlockedIcons!.Object.FindChild(feature.ToString())!.ActiveSelf;
     }
 
     [Fact]
@@ -256,6 +257,19 @@ public class RunTests
         game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Coins, 30f);
         game.Lose();
         Assert.Contains("coins", game.Screen.failAdvice!.Text);
+        Assert.DoesNotContain("dungeon", game.Screen.failAdvice.Text);
+        game.BackToMenu();
+        SaveLoadManager.SetUnlocked(DungeonHandler.UnlockSaveKey);
+        SaveLoadManager.SetChapter(1);
+        DungeonHandler.instance!.RefreshDungeonsForSoftRestart();
+        var heard = "";
+        for (var run = 0; run < 6; run++) // what lasts is named in turn
+        {
+            game.Lose();
+            heard += game.Screen.failAdvice.Text;
+            game.BackToMenu();
+        }
+        Assert.Contains("A dungeon ticket waits.", heard);
     }
 
     [Fact]

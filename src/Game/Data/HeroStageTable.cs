@@ -81,7 +81,7 @@ public static class HeroStageTable
     private static float DemandOf(int number)
     {
         const float bend = 49f, end = 262f;
-        return (0.15f + 0.052f * MathF.Pow(Math.Min(number, bend) - 1f, 2.34f)) * MathF.Pow(Math.Clamp(number, bend, end) / bend, 1.6f)
+        return (0.15f + 0.055f * MathF.Pow(Math.Min(number, bend) - 1f, 2.34f)) * MathF.Pow(Math.Clamp(number, bend, end) / bend, 1.6f)
             * (IsSpecial(number) ? SpecialDemand : 1f);
     }
 

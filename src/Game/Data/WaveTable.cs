@@ -105,10 +105,10 @@ public static class WaveTable
     public const int TourLength = 1000;
 
     /// <summary>
-    /// Added each time a chapter comes again, as a part of what it began with. A fighter's stats grow as evenly, but they multiply each
-    /// other, which the squares answer.
+    /// Added each time a chapter comes again, as a part of what it began with. A fighter's stats grow as evenly, but in the end they multiply
+    /// each other, which the cubes answer. Found with the careers of those who play everything for three months.
     /// </summary>
-    private const float HpRise = 0.6f, DamageRise = 0.55f, HpSquare = 0.033f, DamageSquare = 0.018f;
+    private const float HpRise = 0.6f, DamageRise = 0.55f, HpCube = 0.0007f, DamageCube = 0.00036f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;
@@ -135,8 +135,8 @@ public static class WaveTable
             var chapter = ChapterAt(number);
             builtInDamage *= RemoteHelper.GetBuiltInEnemyScaling(number, "dmgChapter");
             var rounds = Math.Max(0, number - FirstRepeated) / (Chapters.Length - FirstRepeated);
-            var hp = chapter.Hp * (1f + HpRise * rounds + HpSquare * rounds * rounds) / RemoteHelper.GetBuiltInEnemyScaling(number, "hpChapter");
-            var damage = chapter.Damage * (1f + DamageRise * rounds + DamageSquare * rounds * rounds) / builtInDamage;
+            var hp = chapter.Hp * (1f + HpRise * rounds + HpCube * rounds * rounds * rounds) / RemoteHelper.GetBuiltInEnemyScaling(number, "hpChapter");
+            var damage = chapter.Damage * (1f + DamageRise * rounds + DamageCube * rounds * rounds * rounds) / builtInDamage;
             waves.allDifficultySettings.AddRange([Difficulty("Gentle", 0.7f * hp, 0.8f * damage), Difficulty("Even", hp, damage),
                 Difficulty("Hard", 1.25f * hp, 1.2f * damage)]);
             Add(waves, number, chapter);
