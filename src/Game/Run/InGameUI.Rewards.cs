@@ -155,7 +155,7 @@ public partial class InGameUI
         if (isLoading || _areRewardActionsLocked) return;
         LockEndGameRewardActions();
         ClaimPendingRunRewards(x2: false);
-        StartRoutine(NextRun(countsFakeLevel: true));
+        StartRoutine(NextRun());
     }
 
     public void SkipDoubleLoot() => LoadBaseScene();
@@ -166,7 +166,7 @@ public partial class InGameUI
         _isBaseSceneRequested = true;
         LockEndGameRewardActions();
         ClaimPendingRunRewards(x2: false);
-        StartRoutine(NextRun(countsFakeLevel: false));
+        StartRoutine(NextRun());
     }
 
     public void LoadBaseSceneAfterFailInterstitial()
@@ -219,17 +219,12 @@ public partial class InGameUI
 
     public void CompleteX2RewardWShopGem()
     {
-        if (_areRewardActionsLocked || CurrenciesHandler.GetInstance() is not { } currencies) return;
-        var price = X2Price;
-        if (!currencies.CanBuy(price, CurrencyTypes.ShopGem))
+        if (_areRewardActionsLocked) return;
+        NoCrystalPanel.Buy(X2Price, "level_end_x2", () =>
         {
-            NoCrystalPanel.Open();
-            return;
-        }
-        currencies.UpdateCurrency((long)-price, CurrencyTypes.ShopGem);
-        AdManager.Instance?.TrackCrystalUsed("level_end_x2", price);
-        LockEndGameRewardActions();
-        PayDoubledAndLeave();
+            LockEndGameRewardActions();
+            PayDoubledAndLeave();
+        });
     }
 
     public void CompleteWeeklyBtnClaimX2()
