@@ -18,7 +18,7 @@ public static class EffectTable
 
     public static readonly ParticleSpec[] Crit =
     [
-        Star(2.6f, Gold),
+        Star(1.8f, Gold),
         Wave(2.4f, Gold),
         Sparks(10, speed: 9f, size: 0.3f, Cream, Gold),
     ];

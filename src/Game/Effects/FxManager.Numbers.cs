@@ -5,12 +5,12 @@ namespace Korvane.Game.Effects;
 public partial class FxManager
 {
     // Heights on the fighter, as parts of its own size
-    private const float BeltHeight = 0.6f, HitHeight = 1.2f, HeadHeight = 1.95f, HeadRadius = 0.5f, PopupHeight = 3.4f;
+    private const float BeltHeight = 0.6f, HitHeight = 1.2f, HeadHeight = 1.95f, HeadRadius = 0.5f, PopupHeight = 3.4f, LevelUpHeight = 4.3f;
     private const uint Gold = 0xFFC928;
 
     public float enemyDamageTextYOffset = 0.75f, playerDamageTextYOffset = 0.75f, currencyPickupTextYOffset = 1f;
 
-    private readonly NumberStyle _enemyDamage = new(0xFFFFFF, 76f), _enemyCrit = new(Gold, 91f, "CRIT "),
+    private readonly NumberStyle _enemyDamage = new(0xFFFFFF, 76f), _enemyCrit = new(Gold, 91f, "CRIT "), _enemyWeakCrit = new(Gold, 76f),
         _playerDamage = new(0xFF6B75, 85f, "-", gathers: 0.45f),
         _shieldDamage = new(0x7FD0FF, 85f, "-"), _punchDamage = new(Gold, 117f, "POWER +"), _dodge = new(0xCFC4FF, 72f, "DODGE"),
         _experience = new(0x59E1FF, 64f, "+"),
@@ -70,8 +70,12 @@ public partial class FxManager
     /// <param name="beside">Units to the right: a number on the victim would hide the blow.</param>
     public void WriteEnemyTextDamage(float damage, Vector3 point, bool isCrit, Transform? target = null, float beside = 0f)
     {
-        Write(isCrit ? _enemyCrit : _enemyDamage, damage, point + new Vector3(beside, enemyDamageTextYOffset, 0f));
-        if (isCrit) _crit.Play(point);
+        // Against a plain punch: what does little says little, even when it was lucky.
+        var part = PlayerBehaviour.Instance is { PunchDamage: > 0f and var punch } ? damage / punch : 1f;
+        var isGreat = isCrit && part >= 1f;
+        ShowNumber(isGreat ? _enemyCrit : isCrit ? _enemyWeakCrit : _enemyDamage, damage, point + new Vector3(beside, enemyDamageTextYOffset, 0f), null,
+            Math.Clamp(0.55f + 0.4f * part, 0.6f, 1.15f));
+        if (isGreat) _crit.Play(point);
     }
 
     /// <summary>The numbers of the hero battle, which has sparks of its own.</summary>
@@ -111,7 +115,7 @@ public partial class FxManager
 
     public void LevelUpPlayed()
     {
-        WriteOnFighter(_levelUp, null, PopupHeight);
+        WriteOnFighter(_levelUp, null, LevelUpHeight);
         kingLevelUpParticles.Play();
     }
 
@@ -191,7 +195,7 @@ public partial class FxManager
         }
     }
 
-    private bool ShowNumber(NumberStyle style, float number, Vector3 point, Transform? follow)
+    private bool ShowNumber(NumberStyle style, float number, Vector3 point, Transform? follow, float zoom = 1f)
     {
         Span<char> text = stackalloc char[40];
         style.Text.CopyTo(text);
@@ -207,16 +211,17 @@ public partial class FxManager
         shown.TryFormat(text[style.Text.Length..], out var length, isShort ? "0.#" : "0", CultureInfo.InvariantCulture);
         length += style.Text.Length;
         unit.CopyTo(text[length..]);
-        return Show(style, text[..(length + unit.Length)], point, follow);
+        return Show(style, text[..(length + unit.Length)], point, follow, zoom: zoom);
     }
 
     /// <summary>False when there is no room: a heap of numbers tells nothing.</summary>
-    private bool Show(NumberStyle style, ReadOnlySpan<char> text, Vector3 point, Transform? follow, bool mustShow = false)
+    private bool Show(NumberStyle style, ReadOnlySpan<char> text, Vector3 point, Transform? follow, bool mustShow = false, float zoom = 1f)
     {
-        var half = new Vector2(text.Length * style.Size * 0.36f, style.Size * 0.6f); // as large as it pops
+        var size = style.Size * zoom;
+        var half = new Vector2(text.Length * size * 0.36f, size * 0.6f); // as large as it pops
         if (mustShow) KeepWayFree(point, half);
         else if (!FindRoom(ref point, half)) return false;
-        _numbers.Show(text, follow is null ? point : point - follow.Position, style.Colour, style.Size, follow);
+        _numbers.Show(text, follow is null ? point : point - follow.Position, style.Colour, size, follow);
         return true;
     }
 

@@ -3,6 +3,12 @@ namespace Korvane.Game.Run;
 /// <summary>The cameras of the hall, one for each view. Long lenses keep figures upright.</summary>
 public static class CameraTemplate
 {
+    /// <summary>What a wide window shows of the boss: his way to the ring, then the two in it. Closer, his horns would be in his bar.</summary>
+    public static readonly Framing BossWalk = new(new Vector2(430f, -190f), 1.5f), BossFight = new(new Vector2(170f, -230f), 1.75f);
+
+    /// <summary>In an upright window the result lies below the fighter.</summary>
+    public static readonly Framing AboveResult = new(new Vector2(0f, 250f), 0.94f);
+
     public static CamFollower Create() => Scene.Build(() =>
     {
         var rig = new SceneObject("Cameras");
@@ -21,7 +27,7 @@ public static class CameraTemplate
                 View(Cams.Cam3_RingCam, from: new(2.2f, 6.4f, -11.5f), to: new(0f, 1.6f, 0f), 34f),
                 View(Cams.FightCam, from: new(-1.2f, 8.5f, -16f), to: new(0f, 1.2f, 0f), 34f),
                 View(Cams.TalentCam, from: new(-5.5f, 4.2f, -11f), to: new(0f, 1.1f, 0f), 34f),
-                View(Cams.BossCam, from: new(20.5f, 14.5f, 1f), to: new(0f, 0.8f, -1.6f), 34f, new Framing(new Vector2(0f, -150f), 1.4f)),
+                View(Cams.BossCam, from: new(20.5f, 14.5f, 1f), to: new(0f, 0.8f, -1.6f), 34f, BossWalk),
                 // The ring stands above the middle: the sheet of its page covers the lower half.
                 View(Cams.RingShow, from: new(14f, 18f, -34f), to: new(0f, -5.2f, 0f), 38f, place: (new(14f, 18f, -34f), new(0f, 0f, 0f))),
             ],

@@ -13,8 +13,9 @@ public static class EndPanels
     public static Vector2 StageBarWay => UiSystem.IsWide ? new Vector2(UiSystem.CanvasSize.X * 0.5f + ColumnMiddle, -478f) : new Vector2(0f, -560f);
 
     /// <summary>The column of a wide window that holds it all beside the fighter, and its middle from the right edge.</summary>
-    private const float ColumnWidth = 1440f, ColumnMiddle = -Kit.Edge - ColumnWidth * 0.5f, ColumnFoot = 100f;
-    private const float BesideColumn = ColumnWidth + Kit.Edge;
+    private const float ColumnWidth = 1440f, ColumnMiddle = -Kit.Edge - ColumnWidth * 0.5f, ColumnFoot = 100f, LeaveHeight = 181f;
+    public const float BesideColumn = ColumnWidth + Kit.Edge;
+    private const float LargestName = 48f;
     private const string ConversionEvent = "BeforeDoubleLoot";
 
     private static readonly (EndGameRewardType Type, string Icon)[] Rows =
@@ -34,26 +35,34 @@ public static class EndPanels
 
     private static void BuildComplete(InGameUI screen)
     {
-        var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.2f, shadeTo: 0.66f);
+        var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.2f, shadeTo: 0.66f, focusY: -110f, closest: 1.12f);
         panel.Rays(2100f, Kit.White).At(new Vector2(0.5f, 0.87f)).Wide(Dock.TopRight, ColumnMiddle, -320f).Alpha = 0.8f;
         var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.875f)).Wide(Dock.TopRight, ColumnMiddle, -340f);
         var stack = Stack(panel, wideHead: 580f);
-        var icons = stack.Group("UnlockedIcons", 1100f, 176f).Row(22f);
-        foreach (var feature in StageInducator.instance?.features ?? []) icons.Medal(feature.Icon, 176f);
-        var unlocked = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1100f, name: "Unlocked");
-        unlocked.FitsNode = true;
+        var icons = stack.Group("UnlockedIcons", 1300f, 230f).Row(12f);
+        foreach (var feature in StageInducator.instance?.features ?? [])
+        {
+            var place = icons.Group(feature.Feature.ToString(), 250f, 230f);
+            place.Medal(feature.Icon, 176f).At(Dock.Top, 0f, -88f);
+            // Where letters must be large, they would run into each other.
+            place.Text(feature.Name, TextSize.Small, most: 250f, name: "Name").At(Dock.Bottom, 0f, 24f)
+                .Shaped(static n => n.Visible = UiSystem.LeastText < LargestName);
+            var badge = place.Block("pill", 116f, 56f, "Badge").At(Dock.Top, 74f, -20f).Shaped(static n => n.Visible = UiSystem.LeastText < LargestName);
+            badge.Text("NEW", TextSize.Small, Kit.Gold, most: 100f);
+        }
         var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f), -510f);
         var note = stack.Text("All coins of the chapter become energy. Arms and upgrades that coins bought stay behind with it.", TextSize.Small, Kit.Soft,
             wrapAt: 1100f, name: "Note");
         note.FitsNode = true;
-        note.Visible = screen.IsBaseScene;
+        if (screen.IsBaseScene) stack.Object.Get<EndStack>()!.smallPrint = note;
+        else note.Visible = false;
         var actions = Actions(stack);
         screen.completeActions = actions.Animated();
         var offer = screen.completeX2Offer = X2Offer(actions, out screen.comleteRewardsX2, out screen.rewardedX2ClaimComplete,
             out screen.rewardedX2ClaimCompleteWeeklyFree, out screen.returnFailButton100GemComplete, screen);
-        var leave = Leave(actions, screen.SkipDoubleLoot);
+        var leave = Leave(panel, screen.SkipDoubleLoot);
 
-        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (icons, 0.2f), (unlocked, 0.35f), (rewards.Get<UiNode>()!, 0.5f),
+        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (icons, 0.2f), (rewards.Get<UiNode>()!, 0.5f),
             (note, 0.65f), (leave.Node, 0.9f),
             (offer, ConversionAt + 0.05f)) { HoldsEnd = true, Events = [(ConversionAt, ConversionEvent)] };
         var relay = panel.Object.Add<CompletePanelAnimationEventRelay>();
@@ -63,13 +72,12 @@ public static class EndPanels
             if (name == ConversionEvent) relay.OnCompletePanelBeforeDoubleLoot();
         };
         if (StageInducator.instance is not { } bar) return;
-        bar.completeUnlockedText = unlocked;
         bar.completeUnlockedIcons = icons;
     }
 
     private static void BuildFail(InGameUI screen)
     {
-        var panel = screen.levelFailPanel = Panel("Fail", FailOrder, dim: 0.3f, shadeTo: 0.46f);
+        var panel = screen.levelFailPanel = Panel("Fail", FailOrder, dim: 0.3f, shadeTo: 0.46f, focusY: 0f, closest: 1.25f);
         var sad = screen.sadEmojisHolder = panel.Group("Sad", 190f, 190f).At(Dock.Top, 0f, -310f).Wide(Dock.TopRight, ColumnMiddle - 565f, -372f);
         foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 190f, face);
         var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -468f).Wide(Dock.TopRight, ColumnMiddle + 100f, -372f);
@@ -82,7 +90,7 @@ public static class EndPanels
         screen.failActions = actions.Animated();
         var offer = screen.failX2Offer = X2Offer(actions, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
             out screen.rewardedX2ClaimWeeklyFree, out screen.returnFailButton100Gem, screen);
-        var leave = Leave(actions, screen.LoadBaseSceneAfterFailInterstitial);
+        var leave = Leave(panel, screen.LoadBaseSceneAfterFailInterstitial);
         var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.7f, (sad, 0f), (title, 0.06f), (rewards.Get<UiNode>()!, 0.5f), (advice, 0.7f),
             (leave.Node, 0.9f), (offer, 1.1f)) { HoldsEnd = true };
         panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
@@ -92,10 +100,10 @@ public static class EndPanels
     /// <param name="wideHead">Of the column in a wide window, whose rest it fills.</param>
     private static UiNode Stack(UiNode panel, float wideHead)
     {
-        var stack = panel.Group("Stack", 1340f, 0f).At(new Vector2(0.5f, 0.05f)).Column(34f, fits: true);
+        var stack = panel.Group("Stack", 1340f, 0f).At(new Vector2(0.5f, 0.05f), 0f, LeaveHeight + 34f).Column(34f, fits: true);
         stack.Pivot = new Vector2(0.5f, 0f);
-        stack.Wide(Dock.BottomRight, ColumnMiddle, ColumnFoot, zoom: 0.9f);
-        stack.Object.Add(new EndStack { node = stack, column = panel.Object.FindChild("Column")!.Get<UiNode>()!, head = wideHead, foot = ColumnFoot });
+        stack.Wide(Dock.BottomRight, ColumnMiddle, ColumnFoot + LeaveHeight + 34f, zoom: 0.9f);
+        stack.Object.Add(new EndStack { node = stack, head = wideHead, foot = ColumnFoot + LeaveHeight + 34f });
         return stack;
     }
 
@@ -106,12 +114,16 @@ public static class EndPanels
         return actions;
     }
 
-    private static KitButton Leave(UiNode panel, Action tap) => panel.MainButton("Leave", "CONTINUE", Look.Go, tap, width: 640f);
+    /// <summary>It has its own place at the foot, so that nothing above it can ever push it away.</summary>
+    private static KitButton Leave(UiNode panel, Action tap) =>
+        panel.MainButton("Leave", "CONTINUE", Look.Go, tap, width: 640f, height: LeaveHeight).At(new Vector2(0.5f, 0.05f), 0f, LeaveHeight * 0.5f)
+            .Wide(Dock.BottomRight, ColumnMiddle, ColumnFoot + LeaveHeight * 0.5f);
 
-    private static UiNode Panel(string name, int order, float dim, float shadeTo)
+    /// <param name="focusY">Where a wide window shows the fighter beside the column, and how close at most.</param>
+    private static UiNode Panel(string name, int order, float dim, float shadeTo, float focusY, float closest)
     {
         var panel = Kit.Screen(name + "Canvas", order).Group(name).Filling()
-            .Framing(static () => new Framing(new Vector2(-BesideColumn * 0.5f, 0f), Math.Clamp((UiSystem.CanvasSize.X - BesideColumn) / 1000f, 1f, 1.25f)));
+            .Framing(() => new Framing(new Vector2(-BesideColumn * 0.5f, focusY), Math.Clamp((UiSystem.CanvasSize.X - BesideColumn) / 1000f, 1f, closest)));
         panel.Dim(dim);
         var shade = panel.Child("Shade", new Picture { Sprite = "shade", Colour = Colour.Hex(0x160C3A, 0.92f), CoversWindow = true }).Filling();
         shade.AnchorMax = new Vector2(1f, shadeTo);
@@ -180,28 +192,34 @@ public static class EndPanels
     }
 }
 
-/// <summary>In a wide window it grows to fill its column, however much it has to show.</summary>
+/// <summary>In a wide window it grows to fill its column, however much it has to show; in the smallest ones the small print goes.</summary>
 internal sealed class EndStack : Component
 {
-    private const float Largest = 1.25f, LargestFoot = 60f;
+    // Letters keep a least size, so a smaller column soon becomes no lower.
+    private const float Largest = 1.25f, Smallest = 0.6f;
 
     /// <summary>From the column to the edges of the window.</summary>
     public const float Above = 212f, Below = Kit.Edge;
 
-    /// <summary>What it may leave empty before the column becomes shorter.</summary>
-    private const float MostSpare = 240f;
-
-    public required UiNode node, column;
+    public required UiNode node;
     public required float head, foot;
+
+    /// <summary>Shown only where there is room for it.</summary>
+    public UiNode? smallPrint;
+    private Vector2 _window;
 
     protected override void LateUpdate()
     {
+        if (_window != UiSystem.FullSize)
+        {
+            _window = UiSystem.FullSize;
+            smallPrint?.Visible = true;
+        }
         if (!node.IsWide || node.Size.Y <= 0f) return;
         var room = UiSystem.CanvasSize.Y - head - foot;
-        node.Zoom = MathF.Min(Largest, room / node.Size.Y);
-        var free = room - node.Size.Y * node.Zoom;
-        var spare = free > MostSpare ? free - LargestFoot * 2f : 0f;
-        (column.Position, column.Size) = (column.Position with { Y = (Below + spare - Above) * 0.5f }, column.Size with { Y = -Above - Below - spare });
-        node.Position = node.Position with { Y = foot + spare + MathF.Min((free - spare) * 0.5f, LargestFoot) };
+        var zoom = room / node.Size.Y;
+        if (zoom < Smallest) smallPrint?.Visible = false;
+        node.Zoom = Math.Clamp(zoom, Smallest, Largest);
+        node.Position = node.Position with { Y = foot + MathF.Max(0f, room - node.Size.Y * node.Zoom) * 0.5f };
     }
 }

@@ -13,6 +13,9 @@ public sealed class FeatureUnlock(Feature feature, float stage, float ratio, str
     public string Message { get; } = message;
     public string Icon { get; } = icon;
 
+    /// <summary>Under its picture, where it is clear that it was unlocked.</summary>
+    public string Name { get; } = message.Replace("Unlocked", "", StringComparison.Ordinal).Trim(' ', '!');
+
     /// <summary>Point on the stage bar, from 0 to 1.</summary>
     public float Ratio { get; set; } = ratio;
 

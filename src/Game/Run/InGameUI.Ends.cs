@@ -133,11 +133,13 @@ public partial class InGameUI
         GameSpeedController.Instance?.ForceNormalSpeed();
         yield return Wait.For(WaitForPendingWorldRewardCollections());
         CamFollower.Instance?.ShakeCam(0.4f, 1.25f);
-        pauseButton?.Visible = false;
+        runPanel?.Visible = false;
+        StageInducator.instance?.SetStageSliderVisible(false); // it is still there when the boss fell before his entrance
         AudioManager.Instance?.LevelUpFadeInComplete();
         if (PlayerBehaviour.Instance is { } player)
         {
             player.Complete();
+            GameManager.Instance?.ringCameraController?.SwitchToEndRunCamera(); // he cheers into it
             FxManager.instance?.ConfettiPlay(player.Transform.Position);
         }
         Run.End();
@@ -146,7 +148,6 @@ public partial class InGameUI
         GameSpeedController.SetSceneTimeScale(1f);
         yield return Wait.Seconds(0.2f);
         ChestPanelHandler.Instance?.RefreshChests();
-        StageInducator.instance?.SetStageSliderVisible(false); // it is still there when the boss fell before his entrance
         FillCompletePanel();
         StageInducator.instance?.RefreshCompleteUnlockedText(Run.WonChapter);
         Open(levelCompletePanel);

@@ -6,7 +6,7 @@ public partial class InGameUI
     private const int ConversionIcons = 75;
 
     /// <summary>The icons stay on the two rows, so that what the panel says can be read meanwhile.</summary>
-    private const float ConversionScatter = 110f;
+    private const float ConversionScatter = 60f;
     private const float ConversionDuration = 2f, CompleteMultiplierDelay = 0.75f, FailMultiplierDelay = 1.5f, CountDuration = 0.45f;
 
     private static readonly EndGameRewardType[] NeverMultiplied =

@@ -9,7 +9,7 @@ public partial class InGameUI
     private const float CoverTime = 0.5f;
 
     /// <summary>For a look at the new balances once the last reward has landed.</summary>
-    private const float BalanceReadTime = 0.5f;
+    private const float BalanceReadTime = 0.1f;
 
     public void RestartLevel()
     {
@@ -55,7 +55,7 @@ public partial class InGameUI
         LoadingPanelHandler.Instance?.Cover(true);
     }
 
-    private IEnumerator<Wait> NextRun(bool countsFakeLevel)
+    private IEnumerator<Wait> NextRun()
     {
         if (_rewardsLandAt > Time.RealNow)
         {
@@ -64,7 +64,6 @@ public partial class InGameUI
             yield return Wait.RealSeconds(BalanceReadTime);
         }
         CoverScreen();
-        if (countsFakeLevel) SaveLoadManager.IncreaseFakeLevel();
         yield return Wait.RealSeconds(CoverTime);
         AudioManager.Instance?.FadeOutBgMusic();
         // Only the fight's scene has a menu to go back to.

@@ -80,15 +80,37 @@ public class RingCameraController : Component
 
     // A negative blend takes the usual one.
     public void SwitchToGameplayCamera(float blendDuration) => SwitchToRingCamera(Cams.Cam1_RingCam, blendDuration, zoomOutBlendDuration);
-    public void SwitchToPresentationCamera(float blendDuration) => SwitchToRingCamera(Cams.Cam3_RingCam, blendDuration, zoomInBlendDuration);
-    public void SwitchToEndRunCamera() => SwitchToRingCamera(Cams.Cam3_RingCam, endRunBlendDuration);
+    public void SwitchToPresentationCamera(float blendDuration)
+    {
+        CamFollower.Instance?.Find(Cams.Cam3_RingCam)?.Upright = Framing.Middle;
+        SwitchToRingCamera(Cams.Cam3_RingCam, blendDuration, zoomInBlendDuration);
+    }
+
+    public void SwitchToEndRunCamera()
+    {
+        CamFollower.Instance?.Find(Cams.Cam3_RingCam)?.Upright = CameraTemplate.AboveResult;
+        SwitchToRingCamera(Cams.Cam3_RingCam, endRunBlendDuration);
+    }
+
     public void ZoomOut() => SwitchToGameplayCamera(-1f);
+
+    /// <summary>In a wide window his walk to the ring is his entrance. An upright one has no room for it from that side.</summary>
+    public void ShowBossComing()
+    {
+        BossCamera?.Wide = CameraTemplate.BossWalk;
+        if (UiSystem.IsWide) SwitchToRingCamera(Cams.BossCam, zoomOutBlendDuration);
+    }
+
+    /// <summary>He stands in the ring.</summary>
+    public void CloseInOnBoss() => BossCamera?.Wide = CameraTemplate.BossFight;
+
+    private static VirtualCamera? BossCamera => CamFollower.Instance?.Find(Cams.BossCam);
 
     /// <summary>Wide enough to see him leap over the ropes, then closing in on the two.</summary>
     public void SwitchToBossCamera(float blendDuration)
     {
         SwitchToRingCamera(Cams.BossCam, blendDuration, endRunBlendDuration);
-        if (CamFollower.Instance?.Find(Cams.BossCam) is not { } camera) return;
+        if (UiSystem.IsWide || BossCamera is not { } camera) return;
         Tween.KillAll(camera, complete: true);
         var usual = camera.FieldOfView;
         Tween.Number(usual + LeapRoom, usual, 1.2f, degrees => camera.FieldOfView = degrees, camera).With(Ease.InOutQuad).After(0.7f);

@@ -66,7 +66,8 @@ public static class RunHud
             rootPanel = panel.Object, stageSlider = bar, waveText = title, waveAnimator = title.Animated(), enemyCountText = kills, features = features,
             highScoreMarker = best, highScoreAnimator = best.Animated(), parentCanvas = canvas,
             anim = panel.Object.Add(new Animator { Motions = StageBarMotions, UsesRealTime = true }),
-            talentUnlockedText = canvas.Text("", TextSize.Name, Kit.Gold).At(Dock.Top, 0f, -966f).Wide(Dock.Top, 0f, -330f),
+            talentUnlockedText = canvas.Text("", TextSize.Name, Kit.Gold).At(Dock.Top, 0f, -966f)
+                .Wide(Dock.Top, -EndPanels.BesideColumn * 0.5f, -330f), // a lost run's panel covers the right
         });
     }
 

@@ -65,10 +65,13 @@ public sealed class DungeonArena
     /// <summary>The view of the fight itself; without it that of a run, which shows the whole ring.</summary>
     /// <param name="wideZoom">How much larger a wide window shows it.</param>
     /// <param name="wideY">Where its middle stands there: low enough that no head is behind the bars.</param>
-    public void FilmFight(Vector3 from, Vector3 to, float? fieldOfView = null, float wideZoom = 1.4f, float wideY = -160f)
+    /// <param name="widePlace">Where a wide window looks from and to, if that shows more.</param>
+    public void FilmFight(Vector3 from, Vector3 to, float? fieldOfView = null, float wideZoom = 1.4f, float wideY = -160f,
+        (Vector3 From, Vector3 To)? widePlace = null)
     {
         CamFollower.Instance!.Film(Cams.Cam1_RingCam, from, to, fieldOfView);
-        CamFollower.Instance.Find(Cams.Cam1_RingCam)!.Wide = new Framing(new Vector2(0f, wideY), wideZoom);
+        var camera = CamFollower.Instance.Find(Cams.Cam1_RingCam)!;
+        (camera.Wide, camera.WidePlace) = (new Framing(new Vector2(0f, wideY), wideZoom), widePlace);
     }
 
     /// <summary>The last look after a loss, and the first one into the dungeon if that has none of its own.</summary>

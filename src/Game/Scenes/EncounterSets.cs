@@ -29,8 +29,9 @@ public static class EncounterSets
     {
         arena.OffersUpgrades(5);
         EncounterPlaces.BuildGraveyard();
-        PetTemplates.Place(new(-2.5f, 0f, -0.9f), new(2.5f, 0f, -0.9f), new(2.5f, 0f, 1.2f)); // beside the lane that the dead take
-        arena.FilmFight(from: new(0f, 25f, -21f), to: new(0f, 0f, 1.6f), fieldOfView: 33f, wideZoom: 1.1f, wideY: -48f);
+        PetTemplates.Place(new(-2.5f, 0f, -1.9f), new(2.5f, 0f, -1.9f), new(-2.5f, 0f, 1.9f)); // beside the lane that the dead take, nobody before him
+        arena.FilmFight(from: new(0f, 25f, -21f), to: new(0f, 0f, 1.6f), fieldOfView: 33f, wideZoom: 1.16f, wideY: -110f,
+            widePlace: (new(21f, 15f, 0.5f), new(0f, 0.4f, 0.5f))); // the lane runs across the window
         arena.FilmEnemy(new Vector3(-4.5f, 15f, -13f), new Vector3(0f, -2.4f, 0f)); // over the heads of those behind him
         arena.FilmOpening(new Vector3(1.6f, 3.6f, 4f), new Vector3(0f, 1.3f, 15f));
 
@@ -57,7 +58,8 @@ public static class EncounterSets
         arena.OffersUpgrades(3, PlayerStatType.range, PlayerStatType.knockback); // all are within reach, and nothing pushes them
         EncounterPlaces.BuildPit();
         PetTemplates.Place(new(-2.25f, 0f, -1.2f), new(2.25f, 0f, -1.2f), new(0f, 0f, 3.2f)); // between the others
-        arena.FilmFight(from: new(0f, 19f, -17f), to: new(0f, 0.4f, -0.1f), fieldOfView: 33f);
+        arena.FilmFight(from: new(0f, 19f, -17f), to: new(0f, 0.4f, -0.1f), fieldOfView: 33f, wideZoom: 1.3f, wideY: -90f,
+            widePlace: (new(0f, 14.5f, -20.5f), new(0f, 0.4f, -0.1f)));
         arena.FilmEnemy(new Vector3(6f, 8f, -13f), new Vector3(0f, -1.6f, 0.2f));
         arena.FilmOpening(new Vector3(5f, 5.5f, -13f), new Vector3(0f, 1.1f, 0.4f));
 

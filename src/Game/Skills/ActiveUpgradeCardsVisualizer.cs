@@ -132,7 +132,7 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
 
     private void RevealNew()
     {
-        if (SaveLoadManager.GetPendingUnlockedActiveUpgradeCardIndexes() is { Count: > 0 } indexes) StartRoutine(Reveal(indexes));
+        if (!InGameUI.IsModeScene && SaveLoadManager.GetPendingUnlockedActiveUpgradeCardIndexes() is { Count: > 0 } indexes) StartRoutine(Reveal(indexes));
     }
 
     /// <summary>Opens the places that the last chapter brought.</summary>

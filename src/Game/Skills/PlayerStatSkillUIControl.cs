@@ -112,6 +112,7 @@ public class PlayerStatSkillUIControl : Component, IRunReset
         {
             allSkillUi[i].RefreshLock(i);
             if (i < owned.Count) allSkillUi[i].Fill(owned[i], waitsFirst: IsDungeonGame);
+            allSkillUi[i].animSkill.Object.SetActive(i < owned.Count || !IsDungeonGame); // nothing new comes into them there
         }
     }
 

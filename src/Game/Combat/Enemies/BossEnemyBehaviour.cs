@@ -5,6 +5,9 @@ public class BossEnemyBehaviour : EnemyBehaviour
 {
     private const float StepTime = 0.55f;
 
+    /// <summary>So long before his announcement a wide window already follows his walk.</summary>
+    private const float SeenEarlier = 1.1f;
+
     public string[] bossAttackTriggers = ["Punch1", "Punch", "Punch2", "stomp"];
 
     /// <summary>One for each attack, played when it lands.</summary>
@@ -65,7 +68,9 @@ public class BossEnemyBehaviour : EnemyBehaviour
         {
             yield return default;
             if (IsStopped) continue;
+            var before = t;
             t += Time.Delta;
+            if (before < introDelay - SeenEarlier && t >= introDelay - SeenEarlier) GameManagerRef?.ringCameraController?.ShowBossComing();
             if (t < step || t >= introDelay) continue;
             Thump(0.1f, 0.25f * t);
             step += StepTime;
@@ -127,6 +132,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
         yield return Wait.Seconds(0.25f);
         yield return Wait.For(JumpAlong(3.5f, 0.75f, yPosCurve, shadowFrom: 1f));
         Thump(0.3f, 3f);
+        GameManagerRef?.ringCameraController?.CloseInOnBoss();
         FxManager.instance?.RegularEnemyDieParticle(Transform.Position);
         yield return Wait.Seconds(1f);
         _jumpTriggered = false;
@@ -234,6 +240,7 @@ public class BossEnemyBehaviour : EnemyBehaviour
         ui.SpawnBossCompletionChestImmediately(Transform.Position);
         ui.SpawnBossCompletionRewardsImmediately();
         BossHPControl.instance?.CloseBossBar();
+        EnemyEffectHolderRef?.ResetAllEffects(); // the champion will stand over him
         StartRoutine(ui.LevelComplete());
         OnAfterDie();
     }

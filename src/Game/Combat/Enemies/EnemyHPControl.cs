@@ -5,7 +5,7 @@ public class EnemyHPControl : Component, IEnemyHealth, ICombatHealthSource
 {
     public enum EnemyVisualState { Regular, RegularHalfHp1, RegularHalfHp2, TakeDamage, Ice, Gray }
 
-    private const float FlashRate = 5f, FlashTime = 0.08f, FlashStrength = 0.3f;
+    private const float FlashRate = 5f, FlashTime = 0.05f, FlashStrength = 0.3f;
 
     /// <summary>How much deeper a critical hit squashes, and what of the lost height goes into the width.</summary>
     private const float CritSquash = 1.7f, Bulge = 0.6f;

@@ -5,6 +5,9 @@ namespace Korvane.Game.Combat;
 /// <summary>What happens where a fist lands.</summary>
 public partial class PlayerBehaviour
 {
+    /// <summary>Of the last plain punch that landed, before luck: what other hits are measured by.</summary>
+    public float PunchDamage { get; private set; }
+
     private const float FistRadius = 0.25f, ExplosionRadius = 2f;
 
     /// <summary>Seconds of the lightning that jumps on.</summary>
@@ -45,7 +48,7 @@ public partial class PlayerBehaviour
             gm.punchCounterAction?.Invoke();
             var element = GetEffectType();
             var skill = GetElementPunch(element);
-            var damage = skill?._cachedDamage ?? stats.Damage;
+            var damage = skill?._cachedDamage ?? (PunchDamage = stats.Damage);
             var isCrit = stats.CritChance > Rand.Range(0, 100);
             if (isCrit) damage *= stats.CritDamage;
 
