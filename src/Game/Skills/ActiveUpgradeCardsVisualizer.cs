@@ -140,7 +140,7 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
     {
         yield return Wait.Until(static () => CurrentRun.Instance is { IsStarted: true }); // the menu hides the row
         indexes.RemoveAll(i => i < 0 || i >= allCards.Count);
-        foreach (var index in indexes) allCards[index].SetLockedState(true, 0);
+        foreach (var index in indexes) allCards[index].SetLockedState(true, SaveLoadManager.GetActiveUpgradeCardUnlockChapter(index));
         foreach (var index in indexes)
         {
             var card = allCards[index];

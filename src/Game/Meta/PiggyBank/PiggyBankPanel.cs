@@ -14,7 +14,7 @@ public static class PiggyBankPanel
         const float size = 158f;
         var canvas = Kit.Screen("PiggyBank", Order);
         var holder = menu.piggyBankCounter = canvas.Group("PiggyPlace", size, size);
-        menu.Doors.Place(DoorGroup.Rewards, "Piggy bank", () => holder.Visible).Object.Add(new Stand { guest = holder });
+        canvas.Object.Add(new Stand { guest = holder, door = menu.Doors.Place(DoorGroup.Rewards, "Piggy bank", () => holder.Visible) });
         var panel = holder.Group("PiggyPanel", size, size);
         PiggyBankController bank = null!; // the taps below come later
         var button = panel.IconButton("Piggy", "piggy", tap: () => bank.Open(), size: size);
@@ -26,22 +26,30 @@ public static class PiggyBankPanel
             IconActive = button.Face.Icon("piggy-full", size * 0.66f).At(Dock.Center, 0f, 8f),
             slider = bar, sliderImage = bar.FillPicture, sliderText = bar.Label,
             flyingEnergyIconParent = canvas.Group("Flight").Filling(), flyingEnergyIconTemplate = static parent => parent.Icon("energy", 84f),
-            energyFlyStartPoint = Scene.Find<EnergyFrame>(includeInactive: true)?.icon, energyFlyTargetPoint = button.Node,
+            // From where the run was started, clear of the counters at the left
+            energyFlyStartPoint = canvas.Group("Source").At(Dock.Bottom, 0f, 720f).Wide(Dock.BottomRight, -520f, 460f), energyFlyTargetPoint = button.Node,
         };
         BuildInfo(bank);
         canvas.Object.Add(bank);
     }
 
-    /// <summary>Keeps something of another canvas at its own place; it stays there when the place is hidden.</summary>
+    /// <summary>In the menu it stands among the doors. In a fight it comes for a moment to where nothing else is.</summary>
     private sealed class Stand : Component
     {
-        public required UiNode guest;
+        public required UiNode guest, door;
 
         protected override void LateUpdate()
         {
-            if (Get<UiNode>() is not { } place) return;
-            guest.Zoom = place.Size.X / guest.Size.X;
-            if (guest.CanvasPosition != place.CanvasPosition) guest.CanvasPosition = place.CanvasPosition;
+            if (CurrentRun.Instance is { IsStarted: true })
+            {
+                guest.Zoom = 1f;
+                if (guest.IsWide) guest.At(Dock.BottomLeft, 150f, 440f);
+                else guest.At(Dock.TopLeft, 130f, -760f);
+                return;
+            }
+            if (!door.Object.ActiveInHierarchy) return;
+            guest.Zoom = door.Size.X / guest.Size.X;
+            if (guest.CanvasPosition != door.CanvasPosition) guest.CanvasPosition = door.CanvasPosition;
         }
     }
 
