@@ -153,4 +153,25 @@ public class ForgePageTests
         handler.SetButtonActive(0, false);
         Assert.True(button.IsReady);
     }
+
+    [Theory]
+    [InlineData(CurrencyTypes.Diamond, "Forge")]
+    [InlineData(CurrencyTypes.PetGem, "Pets")]
+    [InlineData(CurrencyTypes.RedGem, "Items")]
+    [InlineData(CurrencyTypes.RingCurrency, "Ring")]
+    public void What_has_no_balance_on_the_fight_tab_flies_to_where_it_is_spent(CurrencyTypes type, string button)
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(Unlocks.Forge));
+        Loop.Run(0.2f);
+        var place = UiSystem.Find(button)!.Value.Node.Object.GetInParents<Button>()!.Node.CanvasPosition;
+        CurrenciesHandler.Instance!.Spawn2DCurrency(1, type, Vector3.Zero, isUI: true);
+        var nearest = float.MaxValue;
+        for (var t = 0f; t < 3f && CurrenciesHandler.Instance.GetAmount(type) == 0f; t += 0.02f)
+        {
+            foreach (var node in UiSystem.Drawn)
+                if (node is Picture picture && picture.Sprite == type.ToString()) nearest = Math.Min(nearest, Vector2.Distance(node.CanvasPosition, place));
+            Loop.Run(0.02f, 0.02f);
+        }
+        Assert.InRange(nearest, 0f, 150f);
+    }
 }
