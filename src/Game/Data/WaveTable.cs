@@ -28,14 +28,14 @@ public static class WaveTable
             new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
             new([BasicEnemy, KickerEnemy, GoldEnemy]),
-            new([KickerEnemy, ExplosiveEnemy, FatEnemy])),
+            new([KickerEnemy, ExplosiveEnemy, FatEnemy], Hp: 1.05f)),
         new("Hard heads", BossEnemy3, 1.12f, 1.15f,
             new([BasicEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
             new([FastEnemy, RangedHeadbuttEnemy], Pace: 1.15f),
             new([FatEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([KickerEnemy, ExplosiveEnemy, GoldEnemy]),
-            new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy], Hp: 1.15f)),
+            new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy], Hp: 1.22f)),
         new("Lights out", BossEnemy4, 2.3f, 2.2f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, BasicEnemy, LaserEnemy]),
@@ -77,7 +77,7 @@ public static class WaveTable
             new([FatEnemy, FatEnemy, DamageBufferEnemy], Pace: 0.85f),
             new([RangedHeadbuttEnemy, LaserEnemy]),
             new([FatEnemy, RangedHeadbuttEnemy, ExplosiveEnemy]),
-            new([FatEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.12f)),
+            new([FatEnemy, LaserEnemy, DamageBufferEnemy], Hp: 1.08f)),
         new("Crossfire", BossEnemy4, 4.26f, 3.96f,
             new([LaserEnemy, BasicEnemy, BasicEnemy], Difficulty: 0),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy]),
@@ -108,7 +108,7 @@ public static class WaveTable
     /// Added each time a chapter comes again, as a part of what it began with. A fighter's stats grow as evenly, but in the end they multiply
     /// each other, which the cubes answer. Found with the careers of those who play everything for three months.
     /// </summary>
-    private const float HpRise = 0.6f, DamageRise = 0.55f, HpCube = 0.0007f, DamageCube = 0.00036f;
+    private const float HpRise = 0.6f, DamageRise = 0.55f, HpCube = 0.00065f, DamageCube = 0.0003f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;
