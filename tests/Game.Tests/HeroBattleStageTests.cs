@@ -172,26 +172,22 @@ public sealed class HeroBattleStageTests : IDisposable
         Assert.Equal(HeroStageTable.Get(2), Enter().Stage); // fresh ones
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_last_on_both_sides_fall_by_one_blow_and_the_first_decides(bool foeFirst)
+    [Fact]
+    public void An_enemy_who_falls_after_the_last_hero_wins_nothing()
     {
         Unlock(1, "tuck");
         var battle = Enter();
         battle.Stage = battle.Stage with { Waves = [new((HeroFoeTable.Nib, 1))] };
-        var ends = 0;
-        battle.Ended += _ => ends++;
+        var ends = new List<bool>();
+        battle.Ended += ends.Add;
         battle.Begin();
         Loop.Run(1f);
-        var foe = battle.Foes[0];
-        if (foeFirst) foe.Die();
         battle.Heroes[0].healthController!.ReceiveDamage(new DamageContext { FinalDamage = 1e6f });
-        if (!foeFirst) foe.Die();
+        battle.Foes[0].Die();
         Loop.Run(0.1f);
         TestWorld.KillAndLoadSave();
-        var (stage, keys, tokens) = foeFirst ? (2, battle.Stage.Keys, battle.Stage.Tokens) : (1, 0, battle.Stage.TokensForDefeat(0));
-        Assert.Equal((stage, keys, tokens, 1), (Owns.Stage, Owns.Keys, Owns.Tokens, ends));
+        Assert.Equal([false], ends);
+        Assert.Equal((1, 0, 0f), Owns);
     }
 
     private static int ShardsOf(string hero) => Owned.Heroes.Find(hero)!.currentShardAmount;

@@ -78,9 +78,10 @@ public partial class FxManager
         if (isGreat) _crit.Play(point);
     }
 
-    /// <summary>The numbers of the hero battle, which has sparks of its own.</summary>
+    /// <summary>The numbers of the hero battle, which has sparks of its own. A skill hits many at once, so they are small and without words.</summary>
     public void WriteUnitTextDamage(float damage, Vector3 point, bool isCrit, bool isHero) =>
-        Write(isHero ? _heroDamage : isCrit ? _enemyCrit : _enemyDamage, damage, point + Vector3.UnitY * enemyDamageTextYOffset);
+        ShowNumber(isHero ? _heroDamage : isCrit ? _enemyWeakCrit : _enemyDamage, damage, point + Vector3.UnitY * enemyDamageTextYOffset, null,
+            isHero ? 0.9f : isCrit ? 1f : 0.75f);
 
     public void WritePlayerTextDamage(float damage, Vector3 point) => WriteOnFighter(_playerDamage, damage, HitHeight, playerDamageTextYOffset);
     public void WritePlayerShieldTextDamage(float damage, Vector3 point) => WriteOnFighter(_shieldDamage, damage, HitHeight, playerDamageTextYOffset);

@@ -36,7 +36,7 @@ public static class HeroBattleHud
         }
         else
         {
-            follower.Film(field, from: new(0f, 17.6f, -18.4f), to: new(0f, 0f, 1.2f), 33f, lead: 3.6f, endShift: -2.2f);
+            follower.Film(field, from: new(0f, 17.6f, -18.4f), to: new(0f, 0f, 1.2f), 33f, lead: 3.6f, endShift: -3.4f);
             cameras.Film(Cams.Cam3_RingCam, new(0f, 4.6f, 13f), new(0f, -1.2f, -3f), 36f);
         }
     }
@@ -129,6 +129,7 @@ public static class HeroBattleHud
         var won = canvas.Window("HeroesWon", "VICTORY!", 1240f, 980f);
         won.CloseButton.Visible = false;
         won.BesideTheStage(hud);
+        won.DimPicture.Colour = won.DimPicture.Colour with { A = 0f }; // the winners stand in the light
         var rewards = won.Body.Group("Rewards", 1100f, 330f).At(Dock.Center, 0f, 90f).Row(36f);
         var tokens = Reward(rewards, CurrencyTypes.HeroExpToken.ToString());
         var keys = Reward(rewards, "key-heroChest");
@@ -190,8 +191,6 @@ public class HeroStageTitle : Component
 /// <summary>Shows how the battle ended, after a moment for the eyes.</summary>
 public class HeroBattleEnd : Component
 {
-    private const float Pause = 1.4f;
-
     public required HeroBattle battle;
     public required KitWindow won, lost;
     public required Label tokens, keys, learned;
@@ -218,6 +217,6 @@ public class HeroBattleEnd : Component
         shardIcon.Visible = practised.Visible = battle.EarnedShards > 0;
         newcomer.Text = battle.Newcomer?.basicInfo is { } friend ? $"{friend.heroName} joins you!" : "";
         keys.Text = battle.Stage.Keys.ToUnitString();
-        Invoke("Show", () => (isWon ? won : lost).Open(), Pause);
+        Invoke("Show", () => (isWon ? won : lost).Open(), HeroVictory.ComesAfter);
     }
 }

@@ -53,6 +53,8 @@ public class HeroUnitShow : Component
     {
         _sinceDeath = -1f;
         figure.Grey = 0f;
+        bubble?.Object.SetActive(false);
+        bubble = null; // nobody needs it any more
         animator.SetTrigger(HeroMotions.Cheer);
     }
 
