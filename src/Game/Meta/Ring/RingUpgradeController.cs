@@ -89,7 +89,7 @@ public partial class RingUpgradeController : Singleton<RingUpgradeController>
         quickPurchaseProgressTween?.Kill();
         _owedSteps?.Cancel();
         PurchaseCount = pendingPurchaseCount;
-        ShowPurchase(pendingPreviousPurchaseCount, pendingPurchaseCount);
+        if (IsActiveAndEnabled) ShowPurchase(pendingPreviousPurchaseCount, pendingPurchaseCount); // not while its scene is leaving
     }
 
     /// <summary>Shop gems for ring gems, a few times a day. The button shows only while the day has some left.</summary>
