@@ -24,7 +24,7 @@ public static class TestArena
 
         ToastCanvas.Build();
         var screen = new InGameUI { kind = RunKind.Giant }; // like there, the fight is on from the start and ends in the menu
-        var run = screen.runPanel = Kit.Canvas("Run", HudOrder).Group("RunPanel").Filling();
+        var run = screen.runPanel = Kit.Screen("Run", HudOrder).Group("RunPanel").Filling();
         screen.pauseButton = run.IconButton("Pause", "pause", tap: screen.PauseGame, size: 154f).At(Dock.TopLeft, 124f, -148f).Node;
         FighterBars.Build(run, HpBehaviour.Instance!);
         SkillHud.Build(run);
