@@ -51,6 +51,34 @@ public sealed class ScreenTests : IDisposable
         Assert.True(_report.Length == 0, _report.ToString());
     }
 
+    /// <summary>Stage and sheet give their parts sizes and places of their own, and must leave none of them behind.</summary>
+    [Fact]
+    public void A_page_that_was_beside_a_stage_stands_as_before()
+    {
+        Start();
+        foreach (var page in (string[][])[["Pets"], ["FIGHT", "Forge"], ["CardsTab"], ["FIGHT", "Album"], ["SETS"], ["READY"]])
+        {
+            foreach (var step in page) Tap(step);
+            foreach (var (width, height) in ((float, float)[])[(720f, 1560f), (1024f, 768f)])
+            {
+                var before = Places(width, height);
+                Places(1920f, 1080f);
+                Assert.True(Kit.HasStage);
+                Assert.Equal(before, Places(width, height));
+            }
+            UiSystem.Resize(720f, 1560f);
+            Loop.Run(0.2f);
+        }
+
+        static string[] Places(float width, float height)
+        {
+            UiSystem.Resize(width, height);
+            Loop.Run(0.6f);
+            return [.. UiSystem.Drawn.Where(static n => n.Object.Get<WorldAnchor>() is null)
+                .Select(static n => $"{n.Object.Name} {n.Size} {n.Zoom} {n.AnchorMin} {n.AnchorMax} {n.Position}")];
+        }
+    }
+
     [Fact]
     public void Every_screen_of_a_fight_suits_every_window()
     {

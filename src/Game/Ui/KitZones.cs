@@ -31,7 +31,7 @@ public static partial class Kit
     public const float RailWidth = 280f, Edge = 48f, SideWidth = 1000f, DetailsWidth = 1020f;
 
     // The sheet keeps its size. The stage is laid out for a usual window and shrinks in a narrower one.
-    private const float SheetWidth = 1792f, SheetHead = 184f, StageWidth = 1293f, LeastForStage = 3000f;
+    private const float SheetWidth = 1792f, SheetHead = 184f, StageWidth = 1293f, LeastForStage = 3000f, MostForSheet = 44f;
 
     /// <summary>From the middle of a wide window to that of what its rail and side column leave.</summary>
     public const float StageMiddle = (RailWidth - SideWidth - Edge) * 0.5f;
@@ -65,8 +65,11 @@ public static partial class Kit
         return thing.Shaped(n => (n.IsWide ? place : upright).Give(n));
     }
 
-    /// <summary>Whether the window has room for a stage with a sheet beside it. One that is hardly wider than high has not.</summary>
-    public static bool HasStage => UiSystem.IsWide && UiSystem.CanvasSize.X >= LeastForStage;
+    /// <summary>
+    /// Whether the window has room for a stage with a sheet beside it. One that is hardly wider than high has not, nor has one so small that
+    /// the least readable letters would not find their places on the sheet.
+    /// </summary>
+    public static bool HasStage => UiSystem.IsWide && UiSystem.CanvasSize.X >= LeastForStage && UiSystem.LeastText <= MostForSheet;
     private static float StageZoom => MathF.Min(1f, RoomOf(Ui.Zone.Stage).Size.X / StageWidth);
 
     /// <summary>
