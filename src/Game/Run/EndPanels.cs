@@ -123,7 +123,7 @@ public static class EndPanels
     private static UiNode Panel(string name, int order, float dim, float shadeTo, float focusY, float closest)
     {
         var panel = Kit.Screen(name + "Canvas", order).Group(name).Filling()
-            .Framing(() => new Framing(new Vector2(-BesideColumn * 0.5f, focusY), Math.Clamp((UiSystem.CanvasSize.X - BesideColumn) / 1000f, 1f, closest)));
+            .Framing(() => new Framing(new Vector2(-BesideColumn * 0.5f, focusY), Math.Clamp((UiSystem.CanvasSize.X - BesideColumn) / 1150f, 0.8f, closest)));
         panel.Dim(dim);
         var shade = panel.Child("Shade", new Picture { Sprite = "shade", Colour = Colour.Hex(0x160C3A, 0.92f), CoversWindow = true }).Filling();
         shade.AnchorMax = new Vector2(1f, shadeTo);

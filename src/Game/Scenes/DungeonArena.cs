@@ -22,6 +22,9 @@ public sealed class DungeonArena
     public required DungeonGameController Run { get; init; }
     public required InGameUI Screen { get; init; }
 
+    /// <summary>Of a wide window, in canvas units.</summary>
+    private const float UsualWidth = 3413f;
+
     /// <summary>Over the fight. The name and the level take the upper 270 units of its middle.</summary>
     public required UiNode Hud { get; init; }
 
@@ -66,12 +69,18 @@ public sealed class DungeonArena
     /// <param name="wideZoom">How much larger a wide window shows it.</param>
     /// <param name="wideY">Where its middle stands there: low enough that no head is behind the bars.</param>
     /// <param name="widePlace">Where a wide window looks from and to, if that shows more.</param>
+    /// <param name="spansWindow">It needs the whole width, so a narrower window shows it smaller.</param>
     public void FilmFight(Vector3 from, Vector3 to, float? fieldOfView = null, float wideZoom = 1.4f, float wideY = -160f,
-        (Vector3 From, Vector3 To)? widePlace = null)
+        (Vector3 From, Vector3 To)? widePlace = null, bool spansWindow = false)
     {
         CamFollower.Instance!.Film(Cams.Cam1_RingCam, from, to, fieldOfView);
         var camera = CamFollower.Instance.Find(Cams.Cam1_RingCam)!;
-        (camera.Wide, camera.WidePlace) = (new Framing(new Vector2(0f, wideY), wideZoom), widePlace);
+        camera.WidePlace = widePlace;
+        Hud.Shaped(_ =>
+        {
+            var room = spansWindow ? MathF.Min(1f, UiSystem.CanvasSize.X / UsualWidth) : 1f;
+            camera.Wide = new Framing(new Vector2(0f, wideY), wideZoom * room);
+        });
     }
 
     /// <summary>The last look after a loss, and the first one into the dungeon if that has none of its own.</summary>

@@ -31,7 +31,7 @@ public static class EncounterSets
         EncounterPlaces.BuildGraveyard();
         PetTemplates.Place(new(-2.5f, 0f, -1.9f), new(2.5f, 0f, -1.9f), new(-2.5f, 0f, 1.9f)); // beside the lane that the dead take, nobody before him
         arena.FilmFight(from: new(0f, 25f, -21f), to: new(0f, 0f, 1.6f), fieldOfView: 33f, wideZoom: 1.16f, wideY: -110f,
-            widePlace: (new(21f, 15f, 0.5f), new(0f, 0.4f, 0.5f))); // the lane runs across the window
+            widePlace: (new(21f, 15f, 0.5f), new(0f, 0.4f, 0.5f)), spansWindow: true); // the lane runs across it
         arena.FilmEnemy(new Vector3(-4.5f, 15f, -13f), new Vector3(0f, -2.4f, 0f)); // over the heads of those behind him
         arena.FilmOpening(new Vector3(1.6f, 3.6f, 4f), new Vector3(0f, 1.3f, 15f));
 
