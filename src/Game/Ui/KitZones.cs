@@ -30,9 +30,6 @@ public static partial class Kit
     // Of a wide window, in canvas units
     public const float RailWidth = 280f, Edge = 48f, SideWidth = 1000f, DetailsWidth = 1020f;
 
-    // The sheet keeps its size. The stage is laid out for a usual window and shrinks in a narrower one.
-    private const float SheetWidth = 1792f, SheetHead = 184f, StageWidth = 1293f, LeastForStage = 3000f, MostForSheet = 44f;
-
     /// <summary>From the middle of a wide window to that of what its rail and side column leave.</summary>
     public const float StageMiddle = (RailWidth - SideWidth - Edge) * 0.5f;
     private const float TabBarHeight = 285f, StripHeight = 262f, StripFoot = 39f, RibbonRise = 110f;
@@ -65,68 +62,6 @@ public static partial class Kit
         return thing.Shaped(n => (n.IsWide ? place : upright).Give(n));
     }
 
-    /// <summary>
-    /// Whether the window has room for a stage with a sheet beside it. One that is hardly wider than high has not, nor has one so small that
-    /// the least readable letters would not find their places on the sheet.
-    /// </summary>
-    public static bool HasStage => UiSystem.IsWide && UiSystem.CanvasSize.X >= LeastForStage && UiSystem.LeastText <= MostForSheet;
-    private static float StageZoom => MathF.Min(1f, RoomOf(Ui.Zone.Stage).Size.X / StageWidth);
-
-    /// <summary>
-    /// Where a part stands in a window with stage and sheet, from an anchor of the zone; what was said before holds for all others. Its parent
-    /// must fill the canvas.
-    /// </summary>
-    public static T Staged<T>(this T thing, Zone zone, Vector2 anchor, float x = 0f, float y = 0f, float width = 0f, float height = 0f, float zoom = 1f)
-        where T : Component => thing.Staged(own =>
-        {
-            var room = RoomOf(zone);
-            var scale = zone == Ui.Zone.Stage ? StageZoom : 1f;
-            var size = new Vector2(width > 0f ? width : own.Size.X, height > 0f ? height : own.Size.Y);
-            return new UiPlace(Dock.Center, Dock.Center, own.Pivot, room.Min + room.Size * anchor + new Vector2(x, y) * scale, size, zoom * scale);
-        });
-
-    /// <summary>The same from an anchor of its parent, for a part of a part.</summary>
-    public static T Staged<T>(this T thing, Vector2 anchor, float x = 0f, float y = 0f, float width = 0f, float height = 0f, float zoom = 1f)
-        where T : Component => thing.Staged(own =>
-            new UiPlace(anchor, anchor, own.Pivot, new Vector2(x, y), new Vector2(width > 0f ? width : own.Size.X, height > 0f ? height : own.Size.Y), zoom));
-
-    /// <summary>What holds parts of both together fills the page there.</summary>
-    public static T StagedWhole<T>(this T thing) where T : Component =>
-        thing.Staged(static _ => new UiPlace(Vector2.Zero, Vector2.One, Dock.Center, Vector2.Zero, Vector2.Zero));
-
-    private static T Staged<T>(this T thing, Func<UiPlace, UiPlace> place) where T : Component
-    {
-        UiPlace? own = null;
-        // Given back before the other shapes have their say: they may leave some of it alone.
-        NodeOf(thing).ShapeBy(n =>
-        {
-            own?.Give(n);
-            own = null;
-        }, first: true);
-        return thing.Shaped(n =>
-        {
-            if (!HasStage || !n.IsWide) return;
-            own = PlaceOf(n);
-            place(own.Value).Give(n);
-        });
-    }
-
-    /// <summary>What a page lies on: the sheet beside the stage, or where there is no room for both the darkened scene.</summary>
-    public static void Ground(this UiNode page, float dim)
-    {
-        page.Dim(dim).OnlyStaged(false);
-        var sheet = page.Block("panel", SheetWidth, 100f, "Sheet").OnlyStaged().Shaped(static n =>
-        {
-            var room = RoomOf(Ui.Zone.Sheet);
-            (n.Position, n.Size) = (room.Center, room.Size);
-        });
-        sheet.BlocksPointer = true;
-    }
-
-    /// <summary>As long as the page is shown, the fighter stands on its stage; a smaller one stands lower, nearer to what is at his feet.</summary>
-    public static T FramingStage<T>(this T page, float y, float zoom) where T : Component => page.Framing(() => !HasStage ? Engine.Framing.Middle
-        : new Engine.Framing(new Vector2(RoomOf(Ui.Zone.Stage).Center.X, y - 300f * (1f - StageZoom)), zoom * StageZoom));
-
     /// <summary>What the rail leaves a page of the menu.</summary>
     public static float PageWidth => UiSystem.IsWide ? UiSystem.CanvasSize.X - RailWidth - 2f * Edge : UiSystem.CanvasSize.X;
 
@@ -148,9 +83,8 @@ public static partial class Kit
     }
 
     /// <summary>In a wide window: a block that is laid out in a size of its own, enlarged or made smaller to fill such a part.</summary>
-    /// <param name="least">Where it would be smaller, it only fills the part.</param>
-    public static T WideBlock<T>(this T thing, float width, float height, float head, float foot = 40f, float from = 0f, float to = 1f, float least = 0f,
-        float most = 1f) where T : Component
+    public static T WideBlock<T>(this T thing, float width, float height, float head, float foot = 40f, float from = 0f, float to = 1f, float most = 1f)
+        where T : Component
     {
         thing.WideArea(head, foot, from, to);
         return thing.Shaped(n =>
@@ -158,7 +92,6 @@ public static partial class Kit
             if (!n.IsWide) return;
             var room = new Vector2(n.Size.X, UiSystem.CanvasSize.Y + n.Size.Y);
             var zoom = MathF.Min(most, MathF.Min(room.X / width, room.Y / height));
-            if (zoom < least) return;
             n.Zoom = zoom;
             (n.AnchorMin, n.AnchorMax, n.Size) = (new Vector2(0f, 0.5f), new Vector2(0f, 0.5f), new Vector2(width, height));
         });
@@ -166,9 +99,6 @@ public static partial class Kit
 
     /// <summary>Shows it in one shape of the window only. Say less where there is no room.</summary>
     public static T OnlyWide<T>(this T thing, bool isWide = true) where T : Component => thing.Shaped(n => n.Visible = n.IsWide == isWide);
-
-    /// <summary>Shows it only in windows with <see cref="HasStage"/>, or only in the others.</summary>
-    public static T OnlyStaged<T>(this T thing, bool isStaged = true) where T : Component => thing.Shaped(n => n.Visible = HasStage == isStaged);
 
     /// <summary>Shows it only in a wide window of so many canvas units or more.</summary>
     public static T OnlyIfRoom<T>(this T thing, float width) where T : Component => thing.Shaped(n => n.Visible = n.IsWide && UiSystem.CanvasSize.X >= width);

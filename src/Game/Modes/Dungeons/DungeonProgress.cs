@@ -8,7 +8,12 @@ public sealed class DungeonProgress(SaveData record)
 
     public event Action? Changed;
 
-    public DungeonInfo? Find(string? name) => Infos.Find(info => info.dungeonName == name);
+    public DungeonInfo? Find(string? name)
+    {
+        foreach (var info in Infos) // asked in every frame of a dungeon
+            if (info.dungeonName == name) return info;
+        return null;
+    }
 
     /// <summary>The level is the one that the next win plays.</summary>
     public (int Tickets, int Level) Of(DungeonInfo info) => Entry(info) is { } entry
