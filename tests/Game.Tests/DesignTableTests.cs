@@ -132,7 +132,6 @@ public sealed class DesignTableTests : IDisposable
     public void Without_remote_values_the_game_plays_what_its_tables_say()
     {
         RemoteConfig.Reset();
-        RemoteHelper.Reset();
         var remote = RemoteHelper.GetInstance();
         var ring = RingTable.Create();
         Assert.All(ring.stats, stat => Assert.Equal(stat.increasePerLevel, ring.GetIncreasePerLevel(stat.typeStat)));

@@ -8,7 +8,6 @@ public sealed class EnergyTests : IDisposable
     public EnergyTests()
     {
         RemoteConfig.Reset();
-        RemoteHelper.Reset();
         Clock.Source = () => _now;
         TestWorld.LoadSave();
     }
@@ -17,7 +16,6 @@ public sealed class EnergyTests : IDisposable
     {
         _world.Dispose();
         RemoteConfig.Reset();
-        RemoteHelper.Reset();
     }
 
     private static EnergyHandler AddHandler()

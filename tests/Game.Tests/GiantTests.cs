@@ -8,7 +8,6 @@ public sealed class GiantBarTests : IDisposable
     {
         TestWorld.LoadSave();
         RemoteConfig.Reset();
-        RemoteHelper.Reset();
     }
 
     public void Dispose() => _world.Dispose();

@@ -9,7 +9,6 @@ public sealed class IncrementalTests : IDisposable
     public IncrementalTests()
     {
         RemoteConfig.Reset();
-        RemoteHelper.Reset();
         TestWorld.LoadSave();
         new SceneObject("Wallet").Add<CurrenciesHandler>();
         _upgrades = AddController();
@@ -19,7 +18,6 @@ public sealed class IncrementalTests : IDisposable
     {
         _world.Dispose();
         RemoteConfig.Reset();
-        RemoteHelper.Reset();
     }
 
     private static IncrementalsController AddController() => new SceneObject("Upgrades").Add(new IncrementalsController

@@ -7,21 +7,15 @@ public sealed class RemoteValueTests : IDisposable
     public RemoteValueTests()
     {
         Loop.Reset();
-        Forget();
+        RemoteConfig.Reset();
         Log.Sink = _log.Add;
     }
 
     public void Dispose()
     {
         Log.Sink = Console.Error.WriteLine;
-        Forget();
-        Loop.Reset();
-    }
-
-    private static void Forget()
-    {
         RemoteConfig.Reset();
-        RemoteHelper.Reset();
+        Loop.Reset();
     }
 
     private static RemoteHelper With(string json)

@@ -15,7 +15,6 @@ public sealed class PlayedGame : IDisposable
     public PlayedGame(Action? prepare = null)
     {
         RemoteConfig.Reset();
-        RemoteHelper.Reset();
         RemoteConfig.GetInstance().Override(Easy);
         GameBoot.Start();
         prepare?.Invoke();
@@ -88,7 +87,6 @@ public sealed class PlayedGame : IDisposable
     {
         _world.Dispose();
         RemoteConfig.Reset();
-        RemoteHelper.Reset();
     }
 }
 

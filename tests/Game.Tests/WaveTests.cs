@@ -8,14 +8,12 @@ public sealed class WaveTests : IDisposable
     public void Dispose()
     {
         RemoteConfig.Reset();
-        RemoteHelper.Reset();
         _ring.Dispose();
     }
 
     /// <summary>Stages of so many enemies each, of the given kinds.</summary>
     private EnemyCreator Start(int stages, int size, params enemyType[] kinds)
     {
-        RemoteHelper.Reset();
         _ring.Player.Enabled = false;
         _waves.enemyScaling.baseEnemyCount = _waves.enemyScaling.maxEnemyCount = size;
         _waves.stageCountRules.Add(new WaveDB.StageCountRule { stageCount = stages });

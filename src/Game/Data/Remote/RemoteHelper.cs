@@ -18,8 +18,6 @@ public sealed partial class RemoteHelper
     /// <summary>A new one when other values have arrived: it would keep the old tables while single numbers change.</summary>
     public static RemoteHelper GetInstance() => _instance is { } kept && kept._version == RemoteConfig.Version ? kept : _instance = new RemoteHelper();
 
-    public static void Reset() => _instance = null;
-
     private static float Read(string key, float otherwise) => RemoteConfig.GetInstance().GetFloat(key, otherwise);
 
     public float EnemyCountStart() => Read(RemoteConfigNames.enemyCountStart, Defaults.baseEnemyCount);
