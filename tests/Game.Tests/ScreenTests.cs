@@ -34,7 +34,7 @@ public sealed class ScreenTests : IDisposable
         ["FIGHT", "Forge"], ["ForgeHelp"], ["Close", "ForgePiece"], ["WearPiece"], ["SellPiece", "Engine"], ["Close", "ForgeLevel"], ["Close", "CardsTab"],
         ["Pack0"], ["TakeCards", "Warm Towel"], ["Close"],
         ["FIGHT", "Rooms"], ["PunchingBag"], ["CloseArea", "TicketBooth"], ["CloseArea"], ["FIGHT", "Coach"],
-        ["Close", "Quests"], ["Closer", "Daily"], ["Close", "Shop"], ["Close", "Offers"], ["Close", "EventPass"], ["Close", "Piggy"], ["Close"],
+        ["Close", "Quests"], ["Close", "Daily"], ["Close", "Shop"], ["Close", "Offers"], ["Close", "EventPass"], ["Close", "Piggy"], ["Close"],
     ];
 
     [Theory]

@@ -17,8 +17,7 @@ public static class ToastCanvas
     {
         var canvas = Kit.Screen("Toasts", Order);
         canvas.BranchTakesPointer = false;
-        // above the fighter and his bar, in the menu as in a fight
-        var stack = canvas.Group("Stack", 1240f, 0f).At(new Vector2(0.5f, 0.73f)).Wide(new Vector2(0.5f, 0.845f)).Column(18f);
+        var stack = canvas.Group("Stack", 1240f, 0f).Shaped(static n => n.Anchor = PlaceOf(isLow: false)).Column(18f);
         return stack.Object.Add(new ToastMessages
         {
             alltoast =
@@ -28,6 +27,9 @@ public static class ToastCanvas
             ],
         });
     });
+
+    /// <summary>Above the fighter and his bar, in the menu as in a fight.</summary>
+    internal static Vector2 PlaceOf(bool isLow) => new(0.5f, isLow ? 0.13f : UiSystem.IsWide ? 0.845f : 0.73f);
 
     private static ToastMessages.ToastSet Colour(toastType type, uint colour) => new()
     {

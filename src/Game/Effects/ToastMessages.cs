@@ -36,8 +36,10 @@ public class ToastMessages : Component
     }
 
     /// <summary>A colour without a set shows nothing.</summary>
-    public void LoadToast(string textValue, toastType type)
+    /// <param name="isLow">At the foot of the screen, where what it speaks of stands at its head.</param>
+    public void LoadToast(string textValue, toastType type, bool isLow = false)
     {
+        Get<UiNode>()?.Anchor = ToastCanvas.PlaceOf(isLow);
         foreach (var set in alltoast)
         {
             if (set.typeToast != type) continue;

@@ -1,6 +1,6 @@
 namespace Korvane.Game.Menu;
 
-/// <summary>Comes down over every page when the player has become stronger or weaker, below the balances that he has just spent from.</summary>
+/// <summary>Comes down over every page when the player has become stronger or weaker, over the balances, where no page has its title.</summary>
 public static class PowerBanner
 {
     private const int Order = 40;
@@ -9,12 +9,7 @@ public static class PowerBanner
     {
         var canvas = Kit.Screen("Power", Order);
         canvas.BranchTakesPointer = false;
-        var banner = canvas.Block("panel", 840f, 122f, "Banner").At(Dock.Top, 70f, -240f).Wide(Dock.TopLeft, 718f);
-        // On the fighter's feet, above what stands below him, or where he has no room below the pop-ups.
-        banner.Shaped(static n =>
-        {
-            if (n.IsWide) n.Position = n.Position with { Y = Kit.HasFigure ? -1324f : -1810f };
-        });
+        var banner = canvas.Block("panel", 840f, 122f, "Banner").At(Dock.Top, -245f, -64f).Wide(Dock.TopLeft, 718f, -92f);
         banner.Icon("punch", 136f, "Fist").At(Dock.Left, 72f, 4f);
         banner.Text("POWER", TextSize.Small, Kit.Soft).At(Dock.Left, 228f);
         UiNode Arrow(string icon) => banner.Icon(icon, 84f, icon).At(Dock.Right, -222f);

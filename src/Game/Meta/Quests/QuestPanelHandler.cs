@@ -9,12 +9,13 @@ public class QuestPanelHandler : Component
 
     public required UiNode panel;
 
+    /// <summary>Over all else of the fight tab while the panel is open.</summary>
+    public UiNode? shade;
+
     /// <summary>The small quests of a run.</summary>
     public UiNode? miniFightScenePanel;
 
-    /// <summary>Opens and closes the panel; the closer lies over it while the panel is open.</summary>
     public required Button questActivatorButton;
-    public UiNode? questActivatorButtonCloser;
     public required Animator panelAnimator;
     public required QuestUISlot[] slots;
 
@@ -45,18 +46,12 @@ public class QuestPanelHandler : Component
         panel.Visible = !IsDungeon;
         ShowMini(!IsDungeon && IsQuestUnlocked());
         questActivatorButton.Visible = !IsDungeon && IsQuestUnlocked();
-        RefreshCloser();
         SetQuests();
     }
 
     private void ShowMini(bool isShown)
     {
         miniFightScenePanel?.Visible = isShown;
-    }
-
-    private void RefreshCloser()
-    {
-        questActivatorButtonCloser?.Visible = _isActivatedQuestpanel && IsQuestPanelVisible;
     }
 
     public void SetQuests()
@@ -89,7 +84,6 @@ public class QuestPanelHandler : Component
         var isShown = isVisible && !IsDungeon && IsQuestUnlocked();
         questActivatorButton.Visible = isShown;
         if (!isShown && _isActivatedQuestpanel) SetQuestPanelOpen(false);
-        else RefreshCloser();
         // It may have been left open by another tab.
         if (isShown && !_isActivatedQuestpanel) PiggyBankController.Instance?.RefreshAfterOverlayClosed();
     }
@@ -97,15 +91,17 @@ public class QuestPanelHandler : Component
     public void SetQuestPanelOpen(bool isOpen)
     {
         _isActivatedQuestpanel = isOpen;
+        shade?.Visible = isOpen;
+        shade?.Transform.SetAsLastSibling(); // what others add to the tab comes later than this
+        panel.Transform.SetAsLastSibling();
         panelAnimator.ResetTrigger(isOpen ? AnimatorHashHolder.GoHash : AnimatorHashHolder.ComeHash);
         panelAnimator.SetTrigger(isOpen ? AnimatorHashHolder.ComeHash : AnimatorHashHolder.GoHash);
-        RefreshCloser();
     }
 
     public void ShowQuestPanel()
     {
         SetQuestPanelOpen(!_isActivatedQuestpanel);
-        if (_isActivatedQuestpanel && !UiSystem.IsWide) PiggyBankController.Instance?.HidePanelForOverlay();
+        if (_isActivatedQuestpanel) PiggyBankController.Instance?.HidePanelForOverlay();
         else PiggyBankController.Instance?.RefreshAfterOverlayClosed();
     }
 

@@ -13,14 +13,15 @@ public static class QuestPanels
     {
         var opener = menu.Doors.Door(DoorGroup.Rewards, "Quests", "quest", "Quests");
         opener.Visible = false;
-        var closer = opener.Face.Block("button-red", 0f, 0f, "Closer").Filling();
-        closer.Size = new Vector2(0f, 44f); // over the button's name too
-        closer.Position = new Vector2(0f, -22f);
-        closer.Icon("close", 100f).At(Dock.Center, 0f, 8f);
-        closer.Visible = false;
 
-        var panel = menu.tapToStartPanel!.Block("panel", Width, 130f + Rows * RowPitch, "QuestPanel").At(Dock.Center, 112f, Middle)
-            .Wide(Dock.Center, Kit.StageMiddle, 60f);
+        var shade = menu.tapToStartPanel!.Dim(0.6f);
+        shade.Visible = false;
+        shade.TapArea("Outside", static () => QuestPanelHandler.Instance?.ShowQuestPanel());
+        // Beside the fighter, or over him where there is no other place.
+        var panel = menu.tapToStartPanel!.Block("panel", Width, 130f + Rows * RowPitch, "QuestPanel").At(Dock.Center, 0f, Middle)
+            .Wide(Dock.Right, -Kit.Edge - Width * 0.5f, 60f);
+        panel.IconButton("Close", "close", look: Look.Alarm, tap: static () => QuestPanelHandler.Instance?.ShowQuestPanel(), size: 120f)
+            .At(Dock.TopRight, -30f, -10f);
         panel.Shaped(static n =>
         {
             if (!n.IsWide) n.Position = n.Position with { Y = UiSystem.CanvasSize.Y < Roomy ? UiSystem.CanvasSize.Y * 0.5f - OverMission : Middle };
@@ -30,7 +31,7 @@ public static class QuestPanels
         var mini = Mini(screen.runPanel!);
         new SceneObject("QuestPanel").Add(new QuestPanelHandler
         {
-            panel = panel, panelAnimator = panel.Animated(startsHidden: true), questActivatorButton = opener, questActivatorButtonCloser = closer,
+            panel = panel, shade = shade, panelAnimator = panel.Animated(startsHidden: true), questActivatorButton = opener,
             miniFightScenePanel = mini,
             slots = [.. Enumerable.Range(0, Rows).Select(i => Row(panel, mini, i))], animChestEarned = KeyEarned(),
         });

@@ -81,7 +81,7 @@ public class ChainOfferSlot : Component
     {
         if (currentIsClaimed) return;
         if (currentIsUnlocked) act?.Invoke(index);
-        else ToastMessages.instance?.LoadToast("Claim the reward above first.", toastType.red);
+        else ToastMessages.instance?.LoadToast("Claim the reward above first.", toastType.red, isLow: true);
     }
 
     public void PlayClaimFeedback()
