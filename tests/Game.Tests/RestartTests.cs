@@ -36,6 +36,14 @@ public class RestartTests
             Escape();
             Assert.True(InGameUIMenuController.instance!.lastMenuID == InGameUIMenuController.FightMenuIndex && !game.Screen.pausePanel!.IsOpen, door);
         }
+        for (var tab = 0; tab < BottomMenu.Instance!.bottomMenuTabs.Count; tab++)
+        {
+            BottomMenu.Instance.SelectTab(tab);
+            Loop.Run(0.5f);
+            if (tab == InGameUIMenuController.FightMenuIndex) continue;
+            Escape();
+            Assert.True(BottomMenu.Instance.CurrentTabIndex == InGameUIMenuController.FightMenuIndex && !game.Screen.pausePanel!.IsOpen, $"tab {tab}");
+        }
         Escape();
         Assert.True(game.Screen.pausePanel!.IsOpen);
 

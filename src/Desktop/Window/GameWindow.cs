@@ -140,7 +140,7 @@ public sealed class GameWindow : IDisposable
             throw new LaunchException(WindowFailure.NoOpenGlReason);
         }
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(320, 320);
+        Raylib.SetWindowMinSize(400, 480);
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Curtain);
         Raylib.EndDrawing();

@@ -19,9 +19,26 @@ public static class BackKey
             button.Click();
             return true;
         }
-        return false;
+        if (SloteHandler.Instance is { IsActive: true } talent)
+        {
+            talent.ClosePanel(); // a tap beside its card does it, too
+            return true;
+        }
+        // Every page leads back to the fight.
+        return BottomMenu.Instance is { CurrentTabIndex: not InGameUIMenuController.FightMenuIndex } tabs
+            && tabs.GetButton(InGameUIMenuController.FightMenuIndex) is { IsUsable: true } fight && TapIfFree(fight.Node);
+    }
+
+    /// <summary>A key does what the button does that the player could tap now, and nothing behind an open window.</summary>
+    public static bool TapIfFree(string name) => UiSystem.Find(name) is { } found && TapIfFree(found.Node);
+
+    private static bool TapIfFree(UiNode node)
+    {
+        if (UiSystem.PointOn(node) is not { IsCovered: false }) return false;
+        node.Object.GetInParents<Button>()?.Click();
+        return true;
     }
 
     /// <summary>By the sign on it, or an area that closes when it is tapped.</summary>
-    private static bool Leaves(UiNode node) => node is Picture { Sprite: "close" or "back" } || node.Object.Name is "Close" or "Outside" or "Cancel";
+    private static bool Leaves(UiNode node) => node is Picture { Sprite: "close" or "back" } || node.Object.Name is "Close" or "Outside" or "Cancel" or "TakeCards";
 }

@@ -240,21 +240,14 @@ public partial class InGameUI : Component
         if (Keys.WasPressed(Key.Escape) && TextField.Focused is null && !levelFinished)
         {
             if (IsPaused) ResumeGame();
-            else if (!BackKey.Press() && !TapIfFree("Pause")) TapIfFree("Settings");
+            else if (!BackKey.Press() && !BackKey.TapIfFree("Pause") && !BackKey.TapIfFree("Settings")
+                && StatSelector.instance is { IsOpen: true } && !FilmScreen.IsOpen) PauseGame(); // an offer covers the button
         }
         if (Developer.Pressed(Key.F)) StartRoutine(LevelFail());
         if (!Developer.Pressed(Key.Space) || CurrenciesHandler.GetInstance() is not { } currencies) return;
         currencies.UpdateCurrency(1000L, CurrencyTypes.Coins);
         currencies.UpdateCurrency(1000L, CurrencyTypes.RingCurrency);
         currencies.UpdateCurrency(100L, CurrencyTypes.Gem);
-    }
-
-    /// <summary>A key does what the button does that the player could tap now, and nothing behind an open window.</summary>
-    private static bool TapIfFree(string name)
-    {
-        if (UiSystem.Find(name) is not { IsCovered: false } found) return false;
-        found.Node.Object.GetInParents<Button>()?.Click();
-        return true;
     }
 
     protected override void OnApplicationPause(bool paused)

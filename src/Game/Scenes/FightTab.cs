@@ -23,7 +23,7 @@ public static class FightTab
     {
         var place = tab.Group("Starter").Filling();
         place.Transform.SetAsFirstSibling(); // the whole screen starts a run, but the buttons lie over it
-        place.TapArea("StartArea", screen.StartLevel);
+        place.TapArea("StartArea", screen.StartLevel).Node.OnlyWide(false); // a wide one has its button, and the view turns with a drag
         var call = place.Text("TAP TO START", TextSize.Call, name: "Call").At(Dock.Bottom, 0f, StartAt + 20f).OnlyWide(false);
         call.Animated().SetBool("breath", true);
         place.MainButton("Start", "TAP TO START", Look.Go, screen.StartLevel).At(Dock.Bottom)

@@ -65,7 +65,7 @@ public static class ForgePopups
         var next = body.Text("", TextSize.Name, Kit.Gold, most: 260f, name: "NextLevel").At(Dock.Top, 400f, -196f);
         var cards = Enum.GetValues<ForgeHandler.ItemRarity>().Select(rarity => Chance(body, rarity).At(Dock.Top, 0f, -330f - (int)rarity * 164f)).ToArray();
 
-        var gain = body.Text($"Each level: damage and health +{ForgeTable.GainPerLevel.ToString(CultureInfo.InvariantCulture)} %", TextSize.Small, Kit.Soft,
+        var gain = body.Text($"Each level: damage and health +{ForgeTable.GainPerLevel.ToString(CultureInfo.InvariantCulture)} %", TextSize.Body, Kit.Green,
             most: 1020f, name: "Gain").At(Dock.Bottom, 0f, 296f);
         var offer = Foot("Offer");
         var work = Foot("Work");

@@ -136,6 +136,7 @@ public class ForgeProbabilityCard : Component
         rarityNameText.Text = rarity.ToString();
         currentProbabilityText.Text = Percent(now);
         nextProbabilityText.Text = Percent(next);
+        nextProbabilityText.Colour = currentProbabilityText.Text == nextProbabilityText.Text ? Kit.Soft : Kit.Gold; // gold promises something
 
         static string Percent(float value) => string.Create(CultureInfo.InvariantCulture, $"{value:F1}%");
     }

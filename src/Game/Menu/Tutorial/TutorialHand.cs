@@ -7,6 +7,9 @@ public class TutorialHand : Component
     private const float Beat = 1f, Lean = 32f;
     private const float Reach = 280f, Lift = 52f;
 
+    /// <summary>The glove beside its finger tip, and a thing so high that its middle has texts.</summary>
+    private const float Width = 250f, Tall = 250f;
+
     /// <summary>Its middle is the point shown.</summary>
     public required UiNode hand;
 
@@ -17,6 +20,7 @@ public class TutorialHand : Component
     public required Picture cover;
 
     private Func<Transform?>? _target;
+    private bool _comesFromAbove;
     private float _beat;
 
     public bool IsPointing => _target is not null;
@@ -24,7 +28,8 @@ public class TutorialHand : Component
     /// <summary>The player sees the glove, and what it points at can be tapped.</summary>
     public bool IsSeen { get; private set; }
 
-    public void PointAt(Func<Transform?> target) => _target = target;
+    /// <param name="fromAbove">What stands below the thing can be read meanwhile.</param>
+    public void PointAt(Func<Transform?> target, bool fromAbove = false) => (_target, _comesFromAbove) = (target, fromAbove);
 
     public void Hide()
     {
@@ -53,7 +58,7 @@ public class TutorialHand : Component
     private void Pose()
     {
         // From the side with more room.
-        var isRight = hand.Position.X < (UiSystem.IsWide ? UiSystem.FullSize.X * 0.5f - 100f : 260f);
+        var isRight = hand.Position.X < (UiSystem.IsWide ? UiSystem.FullSize.X * 0.5f - Width : 260f);
         var isAbove = ComesFromAbove(hand.Position.Y);
         var turn = isAbove ? 180f - Lean : Lean;
         if (!isRight) turn = -turn;
@@ -67,9 +72,9 @@ public class TutorialHand : Component
     }
 
     /// <summary>Where there is no room below.</summary>
-    private static bool ComesFromAbove(float y) => y - Reach < UiSystem.CanvasSize.Y * -0.5f;
+    private bool ComesFromAbove(float y) => _comesFromAbove || y - Reach < UiSystem.CanvasSize.Y * -0.5f;
 
-    private static Vector2? FindPoint(Transform? target)
+    private Vector2? FindPoint(Transform? target)
     {
         if (target is not { Object: { IsDestroyed: false, ActiveInHierarchy: true } thing }) return null;
         if (thing.Get<UiNode>() is not { } node)
@@ -79,7 +84,8 @@ public class TutorialHand : Component
         var point = rect.Center;
         // The price of a lying card is at its right end.
         if (UiSystem.IsWide && rect.Size.X > 4f * rect.Size.Y) point.X += rect.Size.X * 0.36f;
-        point.Y += Math.Min(rect.Size.Y * 0.25f, 90f) * (ComesFromAbove(point.Y) ? 1f : -1f);
+        var away = rect.Size.Y > Tall ? rect.Size.Y * 0.5f - 40f : Math.Min(rect.Size.Y * 0.25f, 90f);
+        point.Y += away * (ComesFromAbove(point.Y) ? 1f : -1f);
         return IsInWindow(point) && UiSystem.HitTest(point) is { } hit && !IsCovered(node, hit) ? point : null;
     }
 

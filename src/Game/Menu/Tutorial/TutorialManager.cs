@@ -109,24 +109,24 @@ public partial class TutorialManager : Component
     private static void Complete(string key) => SaveLoadManager.SetTutorial(key, 1);
 
     /// <summary>Points until the player has done it, or something else.</summary>
-    private Wait Show(Func<Transform?> target, Func<bool> isOver)
+    private Wait Show(Func<Transform?> target, Func<bool> isOver, bool fromAbove = false)
     {
         return Wait.For(Steps());
 
         IEnumerator<Wait> Steps()
         {
-            ShowTutorialTarget(target);
+            ShowTutorialTarget(target, fromAbove);
             while (!isOver()) yield return default;
             HideTutorialTarget();
         }
     }
 
-    private Wait Show(Transform? target, Func<bool> isOver) => Show(() => target, isOver);
+    private Wait Show(Transform? target, Func<bool> isOver, bool fromAbove = false) => Show(() => target, isOver, fromAbove);
 
-    public void ShowTutorialTarget(Func<Transform?> target)
+    public void ShowTutorialTarget(Func<Transform?> target, bool fromAbove = false)
     {
         _shownSeconds = 0f;
-        hand.PointAt(target);
+        hand.PointAt(target, fromAbove);
     }
 
     public void HideTutorialTarget() => hand.Hide();

@@ -65,7 +65,7 @@ public class StatsHandler : Component
         public void UpdateUI()
         {
             _stat.GetEffectValues(out var from, out var to);
-            statUI.SetFromToTexts(prefix + TextOf(from), TextOf(to));
+            statUI.SetFromToTexts(prefix + TextOf(from), prefix + TextOf(to));
             statUI.UpdateUI(price, _owner.BuyCurrencyType, CanBuy, IsFull);
         }
 
