@@ -32,7 +32,8 @@ public class StatUI : Component
     {
         if (_stat is not { } stat) return;
         levelMaxedOut.Visible = stat.IsMaxedOut;
-        nextLevel.Visible = holdButton.Visible = !stat.IsMaxedOut;
+        holdButton.Visible = !stat.IsMaxedOut;
+        nextLevel.Visible = holdButton.Visible && !isFull;
         levelText.Text = stat.Level.ToString(CultureInfo.InvariantCulture);
         holdButton.Text = isFull ? "FULL" : _offer;
         if (isFull) holdButton.HidePrice();
