@@ -40,5 +40,6 @@ public static class BackKey
     }
 
     /// <summary>By the sign on it, or an area that closes when it is tapped.</summary>
-    private static bool Leaves(UiNode node) => node is Picture { Sprite: "close" or "back" } || node.Object.Name is "Close" or "Outside" or "Cancel" or "TakeCards";
+    private static bool Leaves(UiNode node) =>
+        node is Picture { Sprite: "close" or "back" } || node.Object.Name is "Close" or "Outside" or "Cancel" or "TakeCards";
 }

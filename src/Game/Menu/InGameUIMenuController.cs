@@ -17,7 +17,6 @@ public class InGameUIMenuController : Component
     public Action? menuChangedAction;
 
     public UiNode? tapToStartPanel, currencyHolder, piggyBankCounter;
-    public KitButton? chestButton;
     public UiNode? shopCurrency;
 
     /// <summary>Where features add their doors and their pages.</summary>

@@ -54,7 +54,8 @@ public partial class HeroCombatController : Component, ICombatUnit, IDamageable
             PreferredDistance = Math.Max(0f, positioning.preferredDistance);
             AttackRange = Math.Max(0f, positioning.attackRange);
         }
-        if (TryGetBaseStat(HeroStatIds.PunchRate, out var interval) && interval > 0f) regularAttackInterval = Math.Max(DecisionClock.ShortestInterval, interval);
+        if (TryGetBaseStat(HeroStatIds.PunchRate, out var interval) && interval > 0f)
+            regularAttackInterval = Math.Max(DecisionClock.ShortestInterval, interval);
         if (TryGetBaseStat(HeroStatIds.Health, out var health) && health > 0f) healthController?.Initialize(health);
     }
 

@@ -35,7 +35,8 @@ public static class InventoryScreen
         var nothing = Part(page, "Nothing", GridPart, 1f).Wide(Zone.Details).Shaped(static n => n.Visible = Kit.HasFigure).Group("Ground").Filling();
         nothing.Block("panel", 0f, 0f).Filling();
         nothing.Icon("chest-wood", 420f).At(Dock.Center, 0f, 190f);
-        nothing.Text("Whatever you find is shown here: what it gives, and what it can become.", TextSize.Body, Kit.Soft, wrapAt: 760f, name: "Promise").At(Dock.Center, 0f, -150f);
+        nothing.Text("Whatever you find is shown here: what it gives, and what it can become.", TextSize.Body, Kit.Soft, wrapAt: 760f, name: "Promise")
+            .At(Dock.Center, 0f, -150f);
 
         // Beside the page, not on it: its cards are there whatever the menu shows.
         var home = new SceneObject("Inventory");

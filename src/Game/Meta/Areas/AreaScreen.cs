@@ -106,7 +106,8 @@ public static class AreaScreen
         var card = parent.Block("inset", Width - 60f, CardHeight, "Upgrade")
             .Shaped(static n => n.Size = n.IsWide ? new Vector2(WideWidth - 60f, CardHeight * WideCard) : new Vector2(Width - 60f, CardHeight));
         var icon = card.Icon("", 120f).At(Dock.Left, 96f, 28f).Wide(Dock.Left, 100f, 40f, zoom: 1.25f);
-        var value = card.Block("pill", 150f, 58f, "Value").At(Dock.BottomLeft, 96f, 44f).Wide(Dock.BottomLeft, 100f, 62f).Text("", TextSize.Small, Kit.Green, most: 130f);
+        var value = card.Block("pill", 150f, 58f, "Value").At(Dock.BottomLeft, 96f, 44f).Wide(Dock.BottomLeft, 100f, 62f)
+            .Text("", TextSize.Small, Kit.Green, most: 130f);
         var buy = card.MainButton("Buy", "", Look.Go, width: 320f, height: 150f).At(Dock.Right, -180f, 4f).Wide(Dock.Right, -148f, 4f, zoom: 0.8f);
         return card.Object.Add(new UpgradeCardUI
         {
@@ -120,7 +121,8 @@ public static class AreaScreen
         {
             var text = (Label)Across(card.Text("", size, colour, name: name), Dock.Top, y, 560f);
             // Between the icon and the button
-            text.Shaped(n => (n.Position, n.Size) = (n.IsWide ? new Vector2(-54f, y * WideCard) : new Vector2(-85f, y), n.Size with { X = n.IsWide ? -478f : -560f }));
+            text.Shaped(n => (n.Position, n.Size) = (n.IsWide ? new Vector2(-54f, y * WideCard) : new Vector2(-85f, y),
+                n.Size with { X = n.IsWide ? -478f : -560f }));
             text.Alignment = Label.Align.Left;
             return text;
         }
