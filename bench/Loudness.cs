@@ -7,9 +7,9 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Hears the mix without loudspeakers: a first run and the menu after it, then late runs full of blasts and of ice, to the panel of
-/// the victory. Prints how loud each part is (ITU-R BS.1770), its true peak, how much of it the soft end of the mix lowers by more than
-/// a decibel, and the sounds that were cut short; of each kind of blow also what a small loudspeaker takes, which plays little below
-/// 200 Hz. <c>loudness [folder for the recordings]</c>
+/// the victory, a battle of the heroes, a dungeon and the giant. Prints how loud each part is (ITU-R BS.1770), its true peak, how much of
+/// it the soft end of the mix lowers by more than a decibel, and the sounds that were cut short; of each kind of blow also what a small
+/// loudspeaker takes, which plays little below 200 Hz. <c>loudness [folder for the recordings]</c>
 /// </summary>
 internal static class Loudness
 {
@@ -44,6 +44,9 @@ internal static class Loudness
         Play(LateChapter, static () => LateRun("ice", Ice, speed: 1f));
         Play(LateChapter, static () => LateRun("fast blasts", Blasts, speed: 3f));
         Play(LateChapter, static () => LateRun("fast ice", Ice, speed: 3f));
+        Play(LateChapter, Heroes);
+        Play(LateChapter, static () => Mode("dungeon", DungeonTable.Duel));
+        Play(LateChapter, static () => Mode("giant", InGameUI.GiantScene));
         Blows();
     }
 
@@ -93,6 +96,34 @@ internal static class Loudness
         PlayerStatSkillUIControl.Instance?.GetSelectedSkills();
         if (speed > 1f) GameSpeedController.Instance!.CheatTimeScale = speed;
         Fight(name);
+    }
+
+    /// <summary>A crowded stage with a king at its end.</summary>
+    private static void Heroes()
+    {
+        foreach (var id in (string[])["grumm", "ember", "voltan"])
+        {
+            var hero = Owned.Heroes.FindOrAdd(id)!;
+            (hero.isUnlocked, hero.currentLevel) = (true, 70);
+        }
+        SaveLoadManager.SetHeroStage(20, saveImmediately: false);
+        HeroBattle.Enter();
+        Listen("heroes: line-up", 3f, static () => false);
+        var battle = Scene.Find<HeroBattle>()!;
+        foreach (var hero in battle.Heroes) hero.healthController!.Initialize(1e6f); // so that all of it is heard
+        battle.Begin();
+        Listen("heroes: battle", 90f, () => battle.State != HeroBattle.Phase.Fight);
+        Listen("heroes: result", PanelSeconds, static () => false);
+    }
+
+    /// <summary>Somebody who does not fall, and so hears a minute of it.</summary>
+    private static void Mode(string name, string scene)
+    {
+        if (scene != InGameUI.GiantScene) DungeonHandler.SaveActiveDungeon(scene, 5);
+        InGameUI.instance!.ChangeScene(scene);
+        Listen(name + ": way in", 4f, static () => false);
+        PlayerStatController.instance!.AddStat(PlayerStatType.maxhp, 1e6f);
+        Listen(name + ": fight", 60f, static () => CurrentRun.Instance!.Outcome != RunOutcome.Open);
     }
 
     private static void Fight(string name)
