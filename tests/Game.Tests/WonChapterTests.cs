@@ -34,4 +34,23 @@ public sealed class WonChapterTests
         Assert.False(slots.allSkillUi[slot].lockObje.Visible);
         Assert.Empty(game.Errors);
     }
+
+    [Theory]
+    [InlineData(640f, 360f)]
+    [InlineData(800f, 400f)]
+    [InlineData(1024f, 768f)]
+    [InlineData(400f, 700f)]
+    public void The_panel_can_be_left_in_the_smallest_window(float width, float height)
+    {
+        using var game = new PlayedGame();
+        UiSystem.Resize(width, height);
+        game.Screen.StartLevel();
+        game.Screen.Run.TryDecide(RunOutcome.Won);
+        game.Screen.StartRoutine(game.Screen.LevelComplete());
+        Loop.Run(12f);
+        Assert.InRange(game.Screen.comleteRewards!.Get<UiNode>()!.FullZoom, 0.5f, 2f);
+        PlayedGame.Tap("Leave");
+        game.WaitForMenu();
+        Assert.Empty(game.Errors);
+    }
 }
