@@ -187,8 +187,8 @@ public static partial class UiSystem
         return new Found(node, seen.Center, true);
     }
 
-    private static readonly Vector2[] Tries = [new(0.5f), new(0.5f, 0.25f), new(0.5f, 0.75f), new(0.25f, 0.5f), new(0.75f, 0.5f), new(0.1f), new(0.9f),
-        new(0.1f, 0.9f), new(0.9f, 0.1f)];
+    private static readonly Vector2[] Tries =
+        [new(0.5f), new(0.5f, 0.25f), new(0.5f, 0.75f), new(0.25f, 0.5f), new(0.75f, 0.5f), new(0.1f), new(0.9f), new(0.1f, 0.9f), new(0.9f, 0.1f)];
 
     private static bool IsBehind(UiNode node, UiNode? hit) => hit is not null && Order.IndexOf(hit) > Order.IndexOf(node);
 }

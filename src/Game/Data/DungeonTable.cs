@@ -6,8 +6,8 @@ public static class DungeonTable
     public const string Car = "Scrap Yard", Duel = "Rubber Duel", Zombies = "Zombie Night", Pets = "Beast Pit";
 
     /// <summary>All that the dungeons pay.</summary>
-    public static readonly CurrencyTypes[] Currencies = [CurrencyTypes.Coins, CurrencyTypes.RedGem, CurrencyTypes.Gem,
-        CurrencyTypes.RingCurrency, CurrencyTypes.PetGem];
+    public static readonly CurrencyTypes[] Currencies =
+        [CurrencyTypes.Coins, CurrencyTypes.RedGem, CurrencyTypes.Gem, CurrencyTypes.RingCurrency, CurrencyTypes.PetGem];
 
     public static List<DungeonInfo> Create() =>
     [

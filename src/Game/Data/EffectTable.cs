@@ -34,8 +34,8 @@ public static class EffectTable
     public static readonly ParticleSpec[] PoisonEnemyDies = [Flash(3.2f, Poison), Puffs(12, 1.1f, Poison, DeepPoison), Drops(14, 6f, Poison)];
     public static readonly ParticleSpec[] ZombieExplodes = [Flash(2.6f, Heal), Puffs(10, 1f, 0x9BE07A, DeepPoison), Drops(12, 5.5f, Poison)];
 
-    public static readonly ParticleSpec[] FireExplosion = [Flash(2.8f, Orange), Flames(9, 1.2f, 3.4f), FlameHearts(7, 0.75f, 2.4f),
-        Sparks(8, speed: 8f, size: 0.3f, Gold, Ember)];
+    public static readonly ParticleSpec[] FireExplosion =
+        [Flash(2.8f, Orange), Flames(9, 1.2f, 3.4f), FlameHearts(7, 0.75f, 2.4f), Sparks(8, speed: 8f, size: 0.3f, Gold, Ember)];
     public static readonly ParticleSpec[] BurningEnemyExplodes = [Flash(3.6f, Orange), Wave(3.4f, Orange), Flames(12, 1.4f, 4.5f), FlameHearts(9, 0.9f, 3.2f)];
     public static readonly ParticleSpec[] Explosion =
     [
@@ -50,8 +50,8 @@ public static class EffectTable
     public static readonly ParticleSpec[] IceHit = [Flash(1.8f, Ice), Flakes(7, 0.42f, 3f)];
     public static readonly ParticleSpec[] IceExplosion = [Puffs(6, 0.9f, 0x8FDCFF, DeepIce), Flash(3.2f, Ice), Wave(3.2f, DeepIce), Flakes(16, 0.6f, 5.5f)];
     public static readonly ParticleSpec[] LightningHit = [Flash(1.8f, Volt), Bolts(4, 1.1f, 2f), Sparks(6, speed: 8f, size: 0.22f, 0xFFFFFF, DeepVolt)];
-    public static readonly ParticleSpec[] LightningExplosion = [Flash(3.4f, Volt), Wave(3.2f, DeepVolt), Bolts(8, 1.5f, 5f),
-        Sparks(12, speed: 10f, size: 0.26f, 0xFFFFFF, DeepVolt)];
+    public static readonly ParticleSpec[] LightningExplosion =
+        [Flash(3.4f, Volt), Wave(3.2f, DeepVolt), Bolts(8, 1.5f, 5f), Sparks(12, speed: 10f, size: 0.26f, 0xFFFFFF, DeepVolt)];
 
     public static readonly ParticleSpec[] BulletMark =
     [
@@ -72,8 +72,11 @@ public static class EffectTable
     [
         Flash(4.5f, Gold) with { Life = (0.25f, 0.25f) },
         Wave(5f, Gold) with { Life = (0.45f, 0.45f) },
-        new() { Sprite = SparkNames.Star, Burst = 10, Rate = 26f, Duration = 0.5f, Life = (0.6f, 1.1f), Speed = (2.5f, 5f), Size = (0.3f, 0.55f),
-            EndSize = 0.3f, Spread = 25f, Radius = 1f, Drag = 1.5f, Spin = 180f, Start = Gold, End = Fading(Gold), IsGlow = false, Most = 26 },
+        new()
+        {
+            Sprite = SparkNames.Star, Burst = 10, Rate = 26f, Duration = 0.5f, Life = (0.6f, 1.1f), Speed = (2.5f, 5f), Size = (0.3f, 0.55f),
+            EndSize = 0.3f, Spread = 25f, Radius = 1f, Drag = 1.5f, Spin = 180f, Start = Gold, End = Fading(Gold), IsGlow = false, Most = 26,
+        },
     ];
 
     public static readonly ParticleSpec[] StatEarned =
@@ -83,8 +86,11 @@ public static class EffectTable
     public static readonly ParticleSpec[] IncomeRaised =
     [
         Flash(2.6f, Gold),
-        new() { Sprite = SparkNames.Coin, Burst = 12, Life = (0.7f, 1f), Speed = (4f, 6.5f), Size = (0.34f, 0.46f), EndSize = 0.8f, Spread = 28f, Gravity = 9f,
-            Spin = 240f, Start = Colour.White, End = Colour.Clear, IsGlow = false, Most = 12 },
+        new()
+        {
+            Sprite = SparkNames.Coin, Burst = 12, Life = (0.7f, 1f), Speed = (4f, 6.5f), Size = (0.34f, 0.46f), EndSize = 0.8f, Spread = 28f, Gravity = 9f,
+            Spin = 240f, Start = Colour.White, End = Colour.Clear, IsGlow = false, Most = 12,
+        },
     ];
 
     public static readonly ParticleSpec[] ArmsMerged =
@@ -93,8 +99,11 @@ public static class EffectTable
         Wave(6.5f, Gold) with { Life = (0.5f, 0.5f) },
         Wave(4f, DeepVolt) with { Life = (0.35f, 0.35f) },
         Bolts(12, 1.3f, 4f) with { Life = (0.2f, 0.45f), Radius = 1f },
-        new() { Sprite = SparkNames.Star, Burst = 18, Life = (0.7f, 1.2f), Speed = (3f, 7f), Size = (0.3f, 0.6f), EndSize = 0.3f, Spread = 60f, Drag = 1.5f,
-            Gravity = 3f, Spin = 220f, Start = Gold, End = Fading(Gold), IsGlow = false, Most = 36 },
+        new()
+        {
+            Sprite = SparkNames.Star, Burst = 18, Life = (0.7f, 1.2f), Speed = (3f, 7f), Size = (0.3f, 0.6f), EndSize = 0.3f, Spread = 60f, Drag = 1.5f,
+            Gravity = 3f, Spin = 220f, Start = Gold, End = Fading(Gold), IsGlow = false, Most = 36,
+        },
     ];
 
     /// <summary>A blow, not a wound: the game shows no blood.</summary>

@@ -224,7 +224,9 @@ public static class MenuDots
             _ => button.Node.Icon("dot", 62f, "Dot").At(Dock.TopRight),
         };
         dot.Visible = false;
-        return button.Object.Add(new AllertController { dotType = kind, dotObje = dot, dotAnimator = dot.Animated(),
-            hasSomething = hasSomething, changed = changed });
+        return button.Object.Add(new AllertController
+        {
+            dotType = kind, dotObje = dot, dotAnimator = dot.Animated(), hasSomething = hasSomething, changed = changed,
+        });
     }
 }

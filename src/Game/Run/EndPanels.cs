@@ -63,8 +63,7 @@ public static class EndPanels
         var leave = Leave(panel, screen.SkipDoubleLoot);
 
         var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (icons, 0.2f), (rewards.Get<UiNode>()!, 0.5f),
-            (note, 0.65f), (leave.Node, 0.9f),
-            (offer, ConversionAt + 0.05f)) { HoldsEnd = true, Events = [(ConversionAt, ConversionEvent)] };
+            (note, 0.65f), (leave.Node, 0.9f), (offer, ConversionAt + 0.05f)) { HoldsEnd = true, Events = [(ConversionAt, ConversionEvent)] };
         var relay = panel.Object.Add<CompletePanelAnimationEventRelay>();
         var animator = panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
         animator.EventRaised += name =>
@@ -165,8 +164,11 @@ public static class EndPanels
     {
         var size = new Vector2(200f, 226f);
         var grid = parent.Group("Rewards", 1300f, size.Y);
-        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = size, Spacing = new Vector2(16f), FitsContent = true,
-            CentresLastRow = true });
+        grid.Object.Add(new LayoutGroup
+        {
+            Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = size, Spacing = new Vector2(16f), FitsContent = true,
+            CentresLastRow = true,
+        });
         var claim = Tiles(grid, size, 60f);
         var header = claim.multiplierHolder = panel.Block("pill", 900f, 92f, "Multiplier").At(headerAt, 0f, headerY).Wide(Dock.TopRight, ColumnMiddle, wideY);
         claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 840f);

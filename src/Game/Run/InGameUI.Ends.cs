@@ -17,6 +17,7 @@ public partial class InGameUI
 
     private Transform? _bossPos;
     private Vector3 _bossRewardWorldPos;
+
     /// <summary>What the finished chapter took from the balance. Until the panel the counter of the fight goes on showing it.</summary>
     public int ChapterCoins { get; private set; }
 
@@ -27,7 +28,6 @@ public partial class InGameUI
     private readonly int[] _bossPays = new int[Enum.GetValues<CurrencyTypes>().Length];
     private readonly List<(ChestTypes Type, int Amount, OwedReward Owed)> _bossChests = [];
     private Routine? _ending;
-
 
     /// <summary>Where the boss's rewards come from: its body, or its last place once that is gone.</summary>
     public void BossDiePos(Transform? posBoss)

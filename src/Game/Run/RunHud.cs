@@ -112,10 +112,11 @@ public static class RunHud
         });
     }
 
-    private static readonly Motions FinishMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.PopHash, 2.2f, static t => t >= 1f
-        ? UiMotions.Away
-        : new UiMotion(Vector2.Zero, new Vector2(0.3f + 0.7f * Eases.OutBack(Math.Min(1f, t * 7f))), t * 35f, Math.Min(1f, (1f - t) * 3f))) { Brings =
-            true, HoldsEnd = true });
+    private static readonly Motions FinishMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.PopHash, 2.2f,
+        static t => t >= 1f
+            ? UiMotions.Away
+            : new UiMotion(Vector2.Zero, new Vector2(0.3f + 0.7f * Eases.OutBack(Math.Min(1f, t * 7f))), t * 35f, Math.Min(1f, (1f - t) * 3f)))
+        { Brings = true, HoldsEnd = true });
 
     /// <summary>It waits until the stage bar has made room.</summary>
     private static readonly Motions BossBarMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.ComeHash, 0.5f,

@@ -20,7 +20,10 @@ public static class DungeonCarSet
         panel.Medal("car", 170f).At(Dock.Center, -480f, 50f);
         var timer = panel.Bar("TimeLeft", "blue", 760f, 66f).At(Dock.Center, 40f, -62f);
         timer.Node.Icon("timer", 96f).At(Dock.Left, 0f);
-        garage.Add(new DungeonCarTimer { panelObje = panel, carHPSlider = bar, carHPSliderLate = FighterBars.Fill(bar, "fill-gold", "Late", order: 0),
-            carHPText = bar.Label, timerSlider = timer, timerText = timer.Label });
+        garage.Add(new DungeonCarTimer
+        {
+            panelObje = panel, carHPSlider = bar, carHPSliderLate = FighterBars.Fill(bar, "fill-gold", "Late", order: 0),
+            carHPText = bar.Label, timerSlider = timer, timerText = timer.Label,
+        });
     }
 }

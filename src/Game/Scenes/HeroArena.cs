@@ -5,8 +5,8 @@ public static class HeroArena
 {
     private const int Seed = 6;
 
-    private static readonly LightMood Evening = new(new(1.16f, 0.98f, 0.78f), new(0.16f, 0.20f, 0.42f), new(0.38f, 0.42f, 0.58f), new(0.20f, 0.26f, 0.28f), 1f,
-        new Vector3(-0.7f, 1f, -0.5f));
+    private static readonly LightMood Evening =
+        new(new(1.16f, 0.98f, 0.78f), new(0.16f, 0.20f, 0.42f), new(0.38f, 0.42f, 0.58f), new(0.20f, 0.26f, 0.28f), 1f, new Vector3(-0.7f, 1f, -0.5f));
     private static readonly Surroundings Air = new(0x2A4B9E, 0x58C4C0, 40f, 74f, Colour.White, Colour.White, Colour.White, Colour.White);
 
     public static void Build()
@@ -54,8 +54,10 @@ public static class HeroArena
         for (var i = 0; i < 90; i++)
         {
             var side = i % 2 * 2 - 1;
-            var what = random.Next(14) switch { < 6 => HeroCauseway.Lily, < 10 => HeroCauseway.Reeds, < 12 => HeroCauseway.Stone, 12 => HeroCauseway.Mushroom,
-                _ => HeroCauseway.Column };
+            var what = random.Next(14) switch
+            {
+                < 6 => HeroCauseway.Lily, < 10 => HeroCauseway.Reeds, < 12 => HeroCauseway.Stone, 12 => HeroCauseway.Mushroom, _ => HeroCauseway.Column,
+            };
             Put(what, new(side * Next(6.6f, 21f), HeroCauseway.WaterLevel, Next(-18f, 24f)), Next(0f, 360f), Next(0.8f, 1.5f));
         }
 

@@ -100,8 +100,11 @@ public static class MenuScreen
     {
         var counter = row.Counter("EnergyCounter", "energy", width: 236f);
         var timer = counter.Text("", TextSize.Small, Kit.Soft, most: 220f, name: "Timer").At(Dock.Bottom, 20f, -24f);
-        counter.Object.Add(new EnergyFrame { energyCanvasGroup = counter, energyTxts = [counter.Label], timerTxts = [timer],
-            animator = counter.Animator, icon = counter.Icon });
+        counter.Object.Add(new EnergyFrame
+        {
+            energyCanvasGroup = counter, energyTxts = [counter.Label], timerTxts = [timer],
+            animator = counter.Animator, icon = counter.Icon,
+        });
         counter.Object.Add<Button>().Clicked += NoEnergyPanel.Open;
         return counter;
     }

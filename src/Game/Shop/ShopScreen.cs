@@ -34,8 +34,11 @@ public static class ShopScreen
         // Two lines of packs are as high as the offers beside them.
         Products(energies, "ENERGY", HighCard, ShopProductType.EnergyPack5, ShopProductType.EnergyPack15, ShopProductType.EnergyPack40);
         Products(energies, "", HighCard, ShopProductType.EnergyPack100, ShopProductType.EnergyPack250, ShopProductType.EnergyPack500);
-        windows.Object.Add(new ShopPanel { window = window, _noAdsHolder = noAds, _weeklyAdsHolder = weekly, _energyText = energy.Label,
-            claim = claim, list = list });
+        windows.Object.Add(new ShopPanel
+        {
+            window = window, _noAdsHolder = noAds, _weeklyAdsHolder = weekly, _energyText = energy.Label,
+            claim = claim, list = list,
+        });
         return new MenuPage(door, null, IsOpen,
             static () => GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) == true) { Kind = AllertController.typeDot.shopDot };
 

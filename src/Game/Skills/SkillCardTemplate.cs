@@ -21,8 +21,11 @@ public static class SkillCardTemplate
             glows[i] = new SceneObject("Glow", card.Transform).Add(new ParticleSystem
             {
                 PlaysOnEnable = true,
-                Spec = new ParticleSpec { Rate = 22f, Loops = true, Life = (0.3f, 0.6f), Speed = (0.2f, 0.8f), Size = (0.15f, 0.35f), Radius = 0.3f,
-                    Start = Colours[i], End = Colour.Hex(Colours[i], 0f), Most = 20 },
+                Spec = new ParticleSpec
+                {
+                    Rate = 22f, Loops = true, Life = (0.3f, 0.6f), Speed = (0.2f, 0.8f), Size = (0.15f, 0.35f), Radius = 0.3f,
+                    Start = Colours[i], End = Colour.Hex(Colours[i], 0f), Most = 20,
+                },
             });
         }
         return card.Add(new SkillCardPrize { panelWRarity = faces, particleWRarity = glows });

@@ -23,8 +23,8 @@ public class KitCounter : UiNode
         this.Block("pill", 0f, 0f).Filling();
         Icon = this.Icon(Sprite, 104f).At(Dock.Left, 24f);
         Label = this.Text(text, 53f);
-        (Label.AnchorMin, Label.AnchorMax, Label.Position, Label.Size) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(34f, 1f),
-            new Vector2(-112f, 66f));
+        (Label.AnchorMin, Label.AnchorMax, Label.Position, Label.Size) =
+            (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(34f, 1f), new Vector2(-112f, 66f));
         Label.Alignment = Label.Align.Left;
         Animator = Icon.Animated();
         return this;

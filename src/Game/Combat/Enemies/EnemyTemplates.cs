@@ -47,15 +47,20 @@ public static class EnemyTemplates
     {
         var rig = type == enemyType.BasicEnemy ? Rigs.AnyBasic(SaveLoadManager.GetChapter()) : Rigs.Of(mesh);
         var o = new SceneObject(type.ToString()) { Layer = Layers.Enemy };
-        o.Add(new CapsuleCollider { Center = new Vector3(0f, Height * rig.Scale * 0.5f, 0f), Radius = 0.34f * rig.Girth * rig.Scale,
-            Height = Height * rig.Scale });
+        o.Add(new CapsuleCollider
+        {
+            Center = new Vector3(0f, Height * rig.Scale * 0.5f, 0f), Radius = 0.34f * rig.Girth * rig.Scale,
+            Height = Height * rig.Scale,
+        });
 
         var model = o.Part("Model");
         // No two of a crowd are alike.
         var (height, width) = type < enemyType.BossEnemy1 ? (Rand.Range(0.9f, 1.12f), Rand.Range(0.92f, 1.14f)) : (1f, 1f);
         model.Transform.LocalScale = new Vector3(width, 1f, width) * (rig.Scale * height);
-        var figure = model.Add(new Figure { Mesh = rig.Mesh, Skeleton = rig.Skeleton, Tint = type < enemyType.BossEnemy1
-            ? Rigs.AnyShade(rig.Tint) : rig.Tint });
+        var figure = model.Add(new Figure
+        {
+            Mesh = rig.Mesh, Skeleton = rig.Skeleton, Tint = type < enemyType.BossEnemy1 ? Rigs.AnyShade(rig.Tint) : rig.Tint,
+        });
         enemy.anim = model.Add(new Animator { Figure = figure, Motions = EnemyMotions.Of(type) });
         model.Add(new AnimFBControl());
 

@@ -145,6 +145,9 @@ public static class FighterTemplate
     private static readonly ParticleSpec
         Bubbles = new() { Rate = 14f, Loops = true, Radius = 0.5f, Spread = 20f, Speed = (0.6f, 1.3f), Life = (0.7f, 1.2f), Size = (0.16f, 0.36f),
         EndSize = 0.2f, Start = 0xA6E22E, IsGlow = false },
-        Sparkle = new() { Burst = 26, Radius = 0.4f, Speed = (1.5f, 3.5f), Life = (0.4f, 0.8f), Size = (0.12f, 0.28f), Gravity = 2f,
-            Drag = 2f, Start = 0xFFE07A };
+        Sparkle = new()
+        {
+            Burst = 26, Radius = 0.4f, Speed = (1.5f, 3.5f), Life = (0.4f, 0.8f), Size = (0.12f, 0.28f), Gravity = 2f,
+            Drag = 2f, Start = 0xFFE07A,
+        };
 }

@@ -3,8 +3,8 @@ namespace Korvane.Game.Combat;
 /// <summary>The fighter's moments outside the punches: growing, dying, coming back.</summary>
 public partial class PlayerBehaviour
 {
-    private static readonly string[] Deaths = [AnimatorHashHolder.Dead1Hash, AnimatorHashHolder.Dead2Hash, AnimatorHashHolder.Dead3Hash,
-        AnimatorHashHolder.Dead4Hash];
+    private static readonly string[] Deaths =
+        [AnimatorHashHolder.Dead1Hash, AnimatorHashHolder.Dead2Hash, AnimatorHashHolder.Dead3Hash, AnimatorHashHolder.Dead4Hash];
 
     private bool IsOver => isDead || CurrentRun.Instance is { IsOver: true };
     private Animator? Body => animator.Length > 0 ? animator[0] : null;

@@ -25,8 +25,11 @@ public static class HeroInfoSheet
             var chosen = button.Block("button-gold", 0f, 0f, "Chosen").Filling();
             button.Icon(icon, 92f).At(Dock.Center, 0f, 18f);
             button.Text(name, TextSize.Small, most: 160f).At(Dock.Bottom, 0f, 28f);
-            panel.tabs.Add(new() { tab = tab, button = button.Object.Add<Button>(), animator = chosen.Animated(), chosenObject = chosen,
-                contentRoot = Page(sheet, name) });
+            panel.tabs.Add(new()
+            {
+                tab = tab, button = button.Object.Add<Button>(), animator = chosen.Animated(), chosenObject = chosen,
+                contentRoot = Page(sheet, name),
+            });
         }
         panel.levelUpView = LevelUp(panel.tabs[0].contentRoot!, panel);
         panel.ascendView = Ascend(panel.tabs[1].contentRoot!, panel);
@@ -93,8 +96,11 @@ public static class HeroInfoSheet
         cost.FitsNode = true;
         var refusal = page.Group("WhyNot", 760f, 200f).At(Dock.Bottom, 0f, 130f);
         refusal.Object.Add<Button>().Clicked += panel.LevelUp;
-        return page.Object.Add(new HeroLevelUpView { currentLevelText = now, nextLevelText = next, rows = rows, levelUpButton = button,
-            levelUpCostText = cost, refusal = refusal });
+        return page.Object.Add(new HeroLevelUpView
+        {
+            currentLevelText = now, nextLevelText = next, rows = rows, levelUpButton = button,
+            levelUpCostText = cost, refusal = refusal,
+        });
     }
 
     private static HeroAscendView Ascend(UiNode page, HeroInfoPanel panel)
@@ -111,8 +117,11 @@ public static class HeroInfoSheet
         price.Icon("hero-shard", 66f);
         var cost = price.Text("", TextSize.Body, name: "Cost");
         cost.FitsNode = true;
-        return page.Object.Add(new HeroAscendView { currentStarTierText = now, nextStarTierText = next, nextStarIcon = Star(next), stars = stars, rows = rows,
-            globalTraitRowSlots = traits, ascendButton = button, requiredHeroShardsText = cost });
+        return page.Object.Add(new HeroAscendView
+        {
+            currentStarTierText = now, nextStarTierText = next, nextStarIcon = Star(next), stars = stars, rows = rows,
+            globalTraitRowSlots = traits, ascendButton = button, requiredHeroShardsText = cost,
+        });
 
         // In the gap that the text leaves for it
         static UiNode Star(Label text) => text.Icon("star", 52f).At(Dock.Center, -40f);

@@ -92,8 +92,11 @@ public static class HeroBattleHud
         bench.Text("CHOOSE UP TO THREE", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -56f);
         var list = bench.Group("Heroes", 1310f, 0f).At(Dock.Bottom, 0f, 34f);
         list.Pivot = new Vector2(0.5f, 0f);
-        list.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = CardsInRow, CellSize = new Vector2(CardSize, CardSize + 34f),
-            Spacing = new Vector2(10f), CentresLastRow = true });
+        list.Object.Add(new LayoutGroup
+        {
+            Along = LayoutGroup.Direction.Grid, Columns = CardsInRow, CellSize = new Vector2(CardSize, CardSize + 34f),
+            Spacing = new Vector2(10f), CentresLastRow = true,
+        });
         panel.MainButton("Start", "FIGHT", Look.Go, battle.Begin, "fight", 720f, 200f).At(Dock.Bottom, 0f, 160f)
             .Wide(Dock.BottomRight, -390f, 180f, 560f, 200f);
         panel.Object.Add(lineup);
@@ -151,8 +154,11 @@ public static class HeroBattleHud
         practised.FitsNode = true;
         Buttons(lost, battle, "TRY AGAIN", Look.Reward);
 
-        canvas.Object.Add(new HeroBattleEnd { battle = battle, won = won, lost = lost, tokens = tokens, keys = keys, learned = learned,
-            comfort = comfort, shards = shards, newcomer = newcomer, practised = practised, shardIcon = shardIcon, about = about });
+        canvas.Object.Add(new HeroBattleEnd
+        {
+            battle = battle, won = won, lost = lost, tokens = tokens, keys = keys, learned = learned,
+            comfort = comfort, shards = shards, newcomer = newcomer, practised = practised, shardIcon = shardIcon, about = about,
+        });
     }
 
     private static Label Reward(UiNode row, string icon)

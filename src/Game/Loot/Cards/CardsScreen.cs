@@ -11,8 +11,10 @@ public static class CardsScreen
         page.Block("panel", 1160f, 340f, "SlotsGround").Staged(Zone.Stage, Dock.Bottom, 0f, 218f).OnlyStaged();
         var places = page.Group("Slots", 1290f, SlotHeight).At(Dock.Top, 0f, -SlotHeight * 0.5f).Wide(new Vector2(0.18f, 1f), 0f, -374f, 640f, 700f)
             .Staged(Zone.Stage, Dock.Bottom, 0f, 218f, 1290f, SlotHeight, zoom: 0.84f);
-        var row = places.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(SlotWidth, SlotHeight),
-            Spacing = new Vector2(26f) });
+        var row = places.Object.Add(new LayoutGroup
+        {
+            Along = LayoutGroup.Direction.Grid, CellSize = new Vector2(SlotWidth, SlotHeight), Spacing = new Vector2(26f),
+        });
         places.Shaped(n => row.Columns = n.IsWide && !Kit.HasStage ? 2 : 4);
         var slots = Owned.Cards.EquipSlots.Select((_, i) => Slot(places, i)).ToArray();
 

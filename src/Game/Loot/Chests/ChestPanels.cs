@@ -83,8 +83,11 @@ public static class ChestPanels
         info.miniIcons = [power];
 
         var grid = plate.Group("Stats", 1170f, 0f);
-        grid.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 2, CellSize = new Vector2(572f, 104f),
-            Spacing = new Vector2(24f, 14f), FitsContent = true });
+        grid.Object.Add(new LayoutGroup
+        {
+            Along = LayoutGroup.Direction.Grid, Columns = 2, CellSize = new Vector2(572f, 104f),
+            Spacing = new Vector2(24f, 14f), FitsContent = true,
+        });
         var stats = new UiNode[StatRows];
         var (values, names, icons) = (new Label[StatRows], new Label[StatRows], new Picture[StatRows]);
         for (var i = 0; i < StatRows; i++)
@@ -156,8 +159,11 @@ public static class ChestPanels
         var panel = Panel(canvas, "ChestHeroes", out var area);
         var details = Details(panel, out var take);
         var prize = panel.Group("Prize", 1340f, 0f).At(Dock.Center, 0f, 460f).Wide(MenuPages.WideAbout, 0f, 120f).LargeWhenWide(1340f);
-        prize.Object.Add(new LayoutGroup { Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = new Vector2(250f, 300f),
-            Spacing = new Vector2(18f), FitsContent = true });
+        prize.Object.Add(new LayoutGroup
+        {
+            Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = new Vector2(250f, 300f),
+            Spacing = new Vector2(18f), FitsContent = true,
+        });
         return panel.Object.Add(new ChestHeroEarnedPanel
         {
             panel = panel, prize = prize, rewardsHolder = prize, details = details, closeButton = take, closeButton2 = area, dropTemplate = Drop,

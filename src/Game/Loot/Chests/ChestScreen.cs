@@ -116,8 +116,8 @@ public static class ChestScreen
         static void Lay(UiNode n, float spacing, Vector4 padding)
         {
             var layout = n.Object.Get<LayoutGroup>()!;
-            (layout.Along, layout.Spacing, layout.Padding) = (n.IsWide ? LayoutGroup.Direction.Row : LayoutGroup.Direction.Column,
-                new Vector2(spacing), padding);
+            (layout.Along, layout.Spacing, layout.Padding) =
+                (n.IsWide ? LayoutGroup.Direction.Row : LayoutGroup.Direction.Column, new Vector2(spacing), padding);
         }
 
         // The name above, the chances below it

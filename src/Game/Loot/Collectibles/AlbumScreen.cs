@@ -77,8 +77,8 @@ public static class AlbumScreen
         }
     }
 
-    private static readonly Motions TabMotions = UiMotions.Panel(false, UiMotions.Pop(AnimatorHashHolder.ComeHash, 0.1f),
-        new UiClip(AnimatorHashHolder.GoHash, 0f, static _ => UiMotion.None));
+    private static readonly Motions TabMotions =
+        UiMotions.Panel(false, UiMotions.Pop(AnimatorHashHolder.ComeHash, 0.1f), new UiClip(AnimatorHashHolder.GoHash, 0f, static _ => UiMotion.None));
 
     /// <summary>What the head and the tab bar leave of the screen.</summary>
     private static UiNode Page(UiNode parent, string name) => 

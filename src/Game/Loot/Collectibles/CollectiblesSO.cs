@@ -28,8 +28,8 @@ public partial class CollectiblesSO
     public List<CollectibleSetBonus> GetUnlockedSetBonuses(string? setId, IReadOnlyDictionary<string, int>? collectibleStarLevels) =>
         GetSet(setId)?.GetUnlockedBonuses(collectibleStarLevels) ?? [];
 
-    public List<CollectibleSetBonus> GetUnlockedSetBonuses(string? setId, IReadOnlyDictionary<string, int>? collectibleStarLevels, IReadOnlyDictionary<string,
-        bool>? collectibleActivationStates) =>
+    public List<CollectibleSetBonus> GetUnlockedSetBonuses(string? setId, IReadOnlyDictionary<string, int>? collectibleStarLevels,
+        IReadOnlyDictionary<string, bool>? collectibleActivationStates) =>
         GetSet(setId)?.GetUnlockedBonuses(collectibleStarLevels, collectibleActivationStates) ?? [];
 
     /// <summary>Of the members of complete sets only. <see cref="CollectiblesInGameEffects"/> counts every collectible instead.</summary>

@@ -115,8 +115,6 @@ public sealed class ForgeHandler
 
     // Forging
 
-    public bool CanForge => Offer is null && Ember(forgeCurrency) >= 1f;
-
     /// <summary>Spends an ember on a new piece, which then waits for the decision.</summary>
     public SlotItem? Forge()
     {

@@ -162,8 +162,11 @@ public static class ForgeScreen
         var ground = face.Block("card-plain", 0f, 0f, "Ground").Filling();
         var icon = ground.Icon("", 164f, "Piece").At(Dock.Center, 0f, 26f);
         ground.Text(kind.ToString(), TextSize.Small, most: Tile - 24f, name: "Kind").At(Dock.Bottom, 0f, 42f);
-        return place.Object.Add(new ForgeSlotView { itemSlot = kind, ground = ground, icon = icon, slotAnimator = icon.Animated(),
-            button = place.Object.Add(new CardButton { Face = face }) });
+        return place.Object.Add(new ForgeSlotView
+        {
+            itemSlot = kind, ground = ground, icon = icon, slotAnimator = icon.Animated(),
+            button = place.Object.Add(new CardButton { Face = face }),
+        });
     }
 
     private static KitWindow BuildTutorial(UiNode popups)
@@ -194,7 +197,10 @@ public static class ForgeScreen
         var pill = sign.Block("pill", 230f, 96f, "Pill");
         pill.Motion = UiMotions.Away;
         pill.Icon("ember", 100f).At(Dock.Left, 44f);
-        canvas.Object.Add(new EmberGiver { newEmberText = pill.Text("", TextSize.Name, Kit.Gold, most: 130f).At(Dock.Center, 34f, 2f),
-            emberAnimator = pill.Object.Add(new Animator { Motions = PassingMotions, UsesRealTime = true }), place = place });
+        canvas.Object.Add(new EmberGiver
+        {
+            newEmberText = pill.Text("", TextSize.Name, Kit.Gold, most: 130f).At(Dock.Center, 34f, 2f),
+            emberAnimator = pill.Object.Add(new Animator { Motions = PassingMotions, UsesRealTime = true }), place = place,
+        });
     }
 }

@@ -91,8 +91,8 @@ public static class InventoryScreen
     /// <summary>Two places on each side of the fighter, or all below him.</summary>
     private static void BuildPlaces(UiNode above, ItemPanelHandler inventory)
     {
-        (ItemSlot Slot, float X, float Y)[] places = [(ItemSlot.Helmet, -545f, 110f), (ItemSlot.Gloves, -545f, -250f), (ItemSlot.Short, 545f, 110f),
-            (ItemSlot.Shoes, 545f, -250f)];
+        (ItemSlot Slot, float X, float Y)[] places =
+            [(ItemSlot.Helmet, -545f, 110f), (ItemSlot.Gloves, -545f, -250f), (ItemSlot.Short, 545f, 110f), (ItemSlot.Shoes, 545f, -250f)];
         var count = 0;
         foreach (var (kind, x, y) in places)
         {

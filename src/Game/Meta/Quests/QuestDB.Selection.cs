@@ -107,8 +107,8 @@ public partial class QuestDB
     {
         QuestType.unlockChest when !SaveLoadManager.IsChestUnlocked() => true,
         QuestType.inflictFreeze or QuestType.punchEnemyFreezeStatus when !IsAnyUnlocked(SkillType.skill9_IcePunch, SkillType.skill15_IceZone) => true,
-        QuestType.inflictLightning or QuestType.punchEnemyLightningStatus when !IsAnyUnlocked(SkillType.skill10_LightningPunch,
-            SkillType.skill16_LightningZone) => true,
+        QuestType.inflictLightning or QuestType.punchEnemyLightningStatus
+            when !IsAnyUnlocked(SkillType.skill10_LightningPunch, SkillType.skill16_LightningZone) => true,
         _ when SaveLoadManager.IsInventoryUnlocked() => false,
         QuestType.mergeItems or QuestType.levelUpItems => true,
         _ => quest.reward?.rewardType == RewardType.commonChest,

@@ -38,8 +38,8 @@ public class RingLevelUpSystem : Component
         {
             var model = ringModels[i];
             model.modelRoot.SetActive(i == ground || i == rest);
-            isAnyNew |= Switch(model, model.ground, i == ground, pops) | Switch(model, model.chain, i == rest, pops) | Switch(model,
-                model.pillars, i == rest, pops);
+            isAnyNew |= Switch(model, model.ground, i == ground, pops)
+                | Switch(model, model.chain, i == rest, pops) | Switch(model, model.pillars, i == rest, pops);
         }
         return isAnyNew;
     }

@@ -65,8 +65,8 @@ public static class RoomScreen
     }
 
     /// <summary>From so far below the upper edge of a wide window to its foot.</summary>
-    internal static UiPlace InColumn(float head) => new(new Vector2(1f, 0f), Vector2.One, Dock.Center, new Vector2(ColumnMiddle, (Kit.Edge - head) * 0.5f),
-        new Vector2(Kit.SideWidth, -Kit.Edge - head));
+    internal static UiPlace InColumn(float head) =>
+        new(new Vector2(1f, 0f), Vector2.One, Dock.Center, new Vector2(ColumnMiddle, (Kit.Edge - head) * 0.5f), new Vector2(Kit.SideWidth, -Kit.Edge - head));
 
     /// <summary>Changes the scene while the picture is dark.</summary>
     private static void Behind(Action change)

@@ -60,8 +60,11 @@ public static class EncounterTemplates
         o.AddShadow(0.6f);
         o.Add(new ZombieHPControl());
         EnemyTemplates.AddEffects(o, 1.3f);
-        o.Add(new DungeonZombieBehaviour { modelVariants = variants, moveSpeed = speed, attackDamageMultiplier = damage,
-            takeDamagePos = o.Part("Hit", new Vector3(0f, 1.6f, 0f)).Transform });
+        o.Add(new DungeonZombieBehaviour
+        {
+            modelVariants = variants, moveSpeed = speed, attackDamageMultiplier = damage,
+            takeDamagePos = o.Part("Hit", new Vector3(0f, 1.6f, 0f)).Transform,
+        });
         return o;
     }
 

@@ -22,8 +22,11 @@ public static class GiantTemplate
         var face = o.Part("Face");
         // Down to the canvas, where short arms and the pets reach him.
         face.Add(new CapsuleCollider { Center = new Vector3(0f, -2.6f, -0.9f), Radius = 1.7f, Height = 7.6f });
-        face.Add(new GaintHPControl { bouncPopCurve = new(new(0f, 1f), new(0.35f, 0.985f), new(1f, 1f)), regularHalfHp1Color = new(1f, 0.86f, 0.96f),
-            regularHalfHp2Color = new(1.1f, 0.66f, 0.8f) });
+        face.Add(new GaintHPControl
+        {
+            bouncPopCurve = new(new(0f, 1f), new(0.35f, 0.985f), new(1f, 1f)), regularHalfHp1Color = new(1f, 0.86f, 0.96f),
+            regularHalfHp2Color = new(1.1f, 0.66f, 0.8f),
+        });
         model.Add(new OnNose { figure = figure, nose = nose.Transform, aim = face.Transform, aimHeight = AimHeight });
 
         var giant = new EndlessGaintBehaviour
@@ -31,8 +34,11 @@ public static class GiantTemplate
             anim = animator, face = face, takeDamagePos = nose.Transform, bouncingTarget = nose.Transform, attackFrequance = 3f,
             healthBarBreakParticle = ParticleRing.Build(nose.Transform, "Broken bar", BarBreaks),
         };
-        o.Add(new EnemyEffectHolder { fireEffectParticle = Glow(nose, 0xFF8A1F), IceEffectParticle = Glow(nose, 0x8FE8FF),
-            lightningEffectParticle = Glow(nose, 0xFFE14A) });
+        o.Add(new EnemyEffectHolder
+        {
+            fireEffectParticle = Glow(nose, 0xFF8A1F), IceEffectParticle = Glow(nose, 0x8FE8FF),
+            lightningEffectParticle = Glow(nose, 0xFFE14A),
+        });
         o.Add(new EnemyItemController());
         o.Add(new EnemyCombatUnitAdapter());
         o.Add(giant);
@@ -86,16 +92,22 @@ public static class GiantTemplate
 
     private static ParticleSystem Glow(SceneObject owner, uint colour) => owner.Part("Effect").Add(new ParticleSystem
     {
-        Spec = new() { Rate = 16f, Loops = true, Radius = 2f, Speed = (0.4f, 1.2f), Life = (0.4f, 0.8f), Size = (0.5f, 1f), Gravity = -2f, Start = colour,
-            End = Colour.Hex(colour, 0f), Most = 16 },
+        Spec = new()
+        {
+            Rate = 16f, Loops = true, Radius = 2f, Speed = (0.4f, 1.2f), Life = (0.4f, 0.8f), Size = (0.5f, 1f), Gravity = -2f, Start = colour,
+            End = Colour.Hex(colour, 0f), Most = 16,
+        },
     });
 
     private static readonly ParticleSpec[]
         BarBreaks =
         [
             EffectTable.Flash(7f, 0xFFF6C8), EffectTable.Wave(8f, 0xFFC928) with { Life = (0.4f, 0.4f) }, EffectTable.Star(3.4f, 0xFFFFFF),
-            new() { Sprite = SparkNames.Star, Burst = 12, Life = (0.6f, 1.1f), Speed = (5f, 11f), Size = (0.5f, 1f), EndSize = 0.3f, Drag = 1.5f, Gravity = 9f,
-                Spin = 260f, Start = 0xFFC928, End = Colour.Hex(0xFF8A1F, 0f), IsGlow = false, Most = 24 },
+            new()
+            {
+                Sprite = SparkNames.Star, Burst = 12, Life = (0.6f, 1.1f), Speed = (5f, 11f), Size = (0.5f, 1f), EndSize = 0.3f, Drag = 1.5f, Gravity = 9f,
+                Spin = 260f, Start = 0xFFC928, End = Colour.Hex(0xFF8A1F, 0f), IsGlow = false, Most = 24,
+            },
         ],
         Dust =
         [

@@ -66,8 +66,8 @@ public static class Orvanta
         OrvantaLog.LogCustomKey("total_level_completes", MetaDataUtils.GetInstance().GetLevelCompleteCount().ToString(CultureInfo.InvariantCulture));
     }
 
-    private static void TrackLevel(string name, int level) => OrvantaCore.Instance?.adsAdapter?.TrackEvent(name,
-        new Dictionary<string, string> { ["value"] = level.ToString(CultureInfo.InvariantCulture) });
+    private static void TrackLevel(string name, int level) =>
+        OrvantaCore.Instance?.adsAdapter?.TrackEvent(name, new Dictionary<string, string> { ["value"] = level.ToString(CultureInfo.InvariantCulture) });
 
     // Everything else
 

@@ -21,8 +21,10 @@ public static class DailyRewardScreen
         slots.Add(Day(days, 6, Width, LastHeight).At(Dock.Center, 0f, -2f * row - LastHeight * 0.5f)
             .Wide(Dock.Center, step, -row - CardHeight * 0.5f, CardWidth + step, CardHeight));
         var timer = window.Body.Block("pill", 760f, 100f, "Timer").At(Dock.Bottom, 0f, 134f).Text("", TextSize.Body, Kit.Soft, most: 680f);
-        var controller = windows.Object.Add(new DailyRewardController { dailyRewardSO = DailyRewardTable.Create(), window = window,
-            timerText = timer, slots = slots });
+        var controller = windows.Object.Add(new DailyRewardController
+        {
+            dailyRewardSO = DailyRewardTable.Create(), window = window, timerText = timer, slots = slots,
+        });
         door.Clicked += controller.OpenPanel;
         return new MenuPage(door, null, () => controller.IsRewardUnlocked, controller.HasClaimableReward, Claimed) { Kind = AllertController.typeDot.dailyDot };
 

@@ -113,8 +113,11 @@ public static class EventPassScreen
             .At(Dock.Top, 0f, -690f);
         timeLeft = window.Body.Text("", TextSize.Body, Kit.Gold, most: 940f, name: "TimeLeft").At(Dock.Bottom, 0f, 330f);
         var buy = window.Body.MainButton("BuyPass", "", Look.Go, width: 640f).At(Dock.Bottom, 0f, 190f);
-        buy.Object.Add(new ShopButton { Product = ShopManager.Instance?.GetProductByType(ShopProductType.EventPassPack), button = buy,
-            _priceText = buy.Caption });
+        buy.Object.Add(new ShopButton
+        {
+            Product = ShopManager.Instance?.GetProductByType(ShopProductType.EventPassPack), button = buy,
+            _priceText = buy.Caption,
+        });
         return window;
     }
 
