@@ -4,17 +4,20 @@ namespace Korvane.Game.Run;
 public enum RunKind { Chapter, Dungeon, Giant, Heroes }
 
 /// <summary>
-/// One run: started, decided, over, paid. It knows no scene and no interface; <see cref="InGameUI"/> shows it and makes it ready for the next one.
+/// One run. It knows no scene and no interface; <see cref="InGameUI"/> shows it. In this order it is started (<see cref="Start"/>), decided
+/// (<see cref="TryDecide"/>), over (<see cref="End"/>) and paid (<see cref="TryPay"/>). Then <see cref="PutAway"/>, <see cref="Reopen"/> and
+/// <see cref="ClearRewards"/> make it ready for the next one.
 /// </summary>
 public sealed class CurrentRun(RunKind kind)
 {
     private float _multiplier = 1f;
 
-    /// <summary>The run of this scene. None without a run screen: neither started nor over then.</summary>
+    /// <summary>The run of this scene; null in a scene without one.</summary>
     public static CurrentRun? Instance => InGameUI.instance?.Run;
 
     public RunKind Kind => kind;
-    /// <summary>By the level that was played, and by its own means; nothing that is picked up on the way counts.</summary>
+
+    /// <summary>Paid by the level that was played, and by its own means; nothing that is picked up on the way counts.</summary>
     public bool IsPaidByLevel => Kind is RunKind.Dungeon or RunKind.Heroes;
     public bool IsStarted { get; private set; }
 
@@ -25,7 +28,7 @@ public sealed class CurrentRun(RunKind kind)
     /// <summary>Decided by the boss's or the fighter's death, long before <see cref="IsOver"/>; open again with the next run.</summary>
     public RunOutcome Outcome { get; private set; }
 
-    /// <summary>Of the energy that was put in. It multiplies what the run pays.</summary>
+    /// <summary>Chosen with the energy that was put in. It multiplies what the run pays.</summary>
     public float Multiplier => Math.Max(1f, _multiplier);
 
     /// <summary>The chapter that this run has finished, counted from 1; 0 if it has not.</summary>
@@ -33,7 +36,7 @@ public sealed class CurrentRun(RunKind kind)
     public RunRewards Earned { get; } = new();
     public bool IsPaid { get; private set; }
 
-    /// <summary>A film has doubled it, and its last picture still covers the panel.</summary>
+    /// <summary>A film has doubled what it pays, though the film's last picture may still cover the panel.</summary>
     public bool IsDoubled { get; set; }
 
     /// <summary>The ring opens with this victory, and what it brings along is the same for everybody.</summary>
