@@ -18,6 +18,18 @@ internal static class Painter
 
     public static SKPaint Plain(uint hex, float alpha = 1f) => new() { IsAntialias = true, Color = Colour(hex, alpha) };
 
+    /// <summary>For a line with round ends.</summary>
+    public static SKPaint Stroke(uint hex, float width, float alpha = 1f) => new()
+    {
+        IsAntialias = true, Color = Colour(hex, alpha), Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round,
+    };
+
+    /// <summary>For a shape that is larger than its path by half the width, with round corners.</summary>
+    public static SKPaint Swollen(uint hex, float width) => new()
+    {
+        IsAntialias = true, Color = Colour(hex), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round,
+    };
+
     public static SKPaint Gradient(float height, uint top, uint bottom, float from = 0f) => new()
     {
         IsAntialias = true,
@@ -112,8 +124,7 @@ internal static class Painter
     /// <summary>A shape in the manner of all icons: dark outline that is thicker below, a gradient, light on its upper edges.</summary>
     public static void Figure(SKCanvas c, SKPath path, uint top, uint bottom, float line = 15f)
     {
-        using var dark = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = line,
-            StrokeJoin = SKStrokeJoin.Round };
+        using var dark = Swollen(Outline, line);
         if (line > 0f)
         {
             c.DrawPath(path, dark);

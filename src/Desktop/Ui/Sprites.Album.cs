@@ -152,8 +152,7 @@ public static partial class Sprites
         Stick(c, 92, 52, 118, 2);
         Stick(c, 80, 52, 100, -2);
         Round(c, 64f, 60f, 52f, 22f, 0xFFE9A0, 0xFFB93A);
-        using var strand = new SKPaint { IsAntialias = true, Color = Colour(0xE8902A), Style = SKPaintStyle.Stroke, StrokeWidth = 4f,
-            StrokeCap = SKStrokeCap.Round };
+        using var strand = Stroke(0xE8902A, 4f);
         foreach (var x in (ReadOnlySpan<float>)[24f, 42f, 60f, 78f])
         {
             using var path = new SKPath();
@@ -172,8 +171,7 @@ public static partial class Sprites
         line.LineTo(toX, toY);
         foreach (var (colour, width) in ((uint, float)[])[(Outline, 15f), (0xE8A05A, 7f)])
         {
-            using var p = new SKPaint { IsAntialias = true, Color = Colour(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width,
-                StrokeCap = SKStrokeCap.Round };
+            using var p = Stroke(colour, width);
             c.DrawPath(line, p);
         }
     }
@@ -183,8 +181,7 @@ public static partial class Sprites
     {
         Part(c, top, bottom, 32, 26, 96, 26, 112, 46, 112, 108, 98, 122, 30, 122, 16, 108, 16, 46);
         inside();
-        using var glass = new SKPaint { IsAntialias = true, Color = Colour(White, 0.55f), Style = SKPaintStyle.Stroke, StrokeWidth = 8f,
-            StrokeCap = SKStrokeCap.Round };
+        using var glass = Stroke(White, 8f, 0.55f);
         c.DrawLine(28f, 54f, 28f, 84f, glass);
         c.DrawLine(28f, 98f, 28f, 100f, glass);
         using var cap = Soft([24, 4, 104, 4, 104, 28, 24, 28], 8f);
@@ -242,8 +239,7 @@ public static partial class Sprites
         Oval(c, 31f, 82f, 4f, 5f, Outline);
         Oval(c, 68f, 82f, 9f, 5f, 0xE0501A);
         Part(c, White, 0xB9D6FF, 30, 12, 98, 12, 102, 24, 26, 24);
-        using var shine = new SKPaint { IsAntialias = true, Color = Colour(White, 0.7f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f,
-            StrokeCap = SKStrokeCap.Round };
+        using var shine = Stroke(White, 7f, 0.7f);
         c.DrawArc(new SKRect(17f, 28f, 111f, 110f), 196f, 34f, useCenter: false, shine);
     }
 
@@ -296,8 +292,7 @@ public static partial class Sprites
         cord.CubicTo(-10f, 10f, 50f, -18f, 60f, 20f);
         foreach (var (colour, width) in ((uint, float)[])[(Outline, 18f), (0xFF4D5E, 8f)])
         {
-            using var p = new SKPaint { IsAntialias = true, Color = Colour(colour), Style = SKPaintStyle.Stroke, StrokeWidth = width,
-                StrokeCap = SKStrokeCap.Round };
+            using var p = Stroke(colour, width);
             c.DrawPath(cord, p);
         }
         using var body = new SKPath();
@@ -373,8 +368,7 @@ public static partial class Sprites
         Patch(c, 0x7FF0FF, 0x3F8BFF, 98, 50, 78, 90, 58, 104, 42, 92, 50, 74);
         using var head = Star(56f, 88f, 23f, 12f, 5, 0.3f);
         Figure(c, head, 0xFFFBD0, 0xFFC21E, 8f);
-        using var shine = new SKPaint { IsAntialias = true, Color = Colour(White, 0.5f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f,
-            StrokeCap = SKStrokeCap.Round };
+        using var shine = Stroke(White, 7f, 0.5f);
         c.DrawArc(new SKRect(28f, 42f, 100f, 114f), 170f, 46f, useCenter: false, shine);
     }
 
@@ -419,15 +413,13 @@ public static partial class Sprites
         Disc(c, 64f, 58f, 8f, White);
         foreach (var (x, y, r) in ((float, float, float)[])[(38, 24, 3.5f), (94, 38, 4), (86, 92, 3), (30, 52, 2.5f), (60, 16, 2.5f), (102, 66, 2.5f)])
             Disc(c, x, y, r, White);
-        using var shine = new SKPaint { IsAntialias = true, Color = Colour(White, 0.6f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f,
-            StrokeCap = SKStrokeCap.Round };
+        using var shine = Stroke(White, 7f, 0.6f);
         c.DrawArc(new SKRect(19f, 13f, 109f, 103f), 196f, 40f, useCenter: false, shine);
     }
 
     private static void Brows(SKCanvas c, float apart, float y, float half)
     {
-        using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.Stroke, StrokeWidth = 6f,
-            StrokeCap = SKStrokeCap.Round };
+        using var line = Stroke(Outline, 6f);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             c.DrawLine(64f + side * (apart - half * 0.8f), y + 4f, 64f + side * (apart + half * 0.8f), y - 3f, line);
     }

@@ -143,8 +143,7 @@ public static partial class Sprites
         {
             Part(c, 0xFFFFFF, 0xDCD4FF, 14, 22, 114, 22, 108, 112, 20, 112);
             foreach (var y in (float[])[78f, 94f]) Patch(c, 0xFF7A8C, 0xE0264B, 18, y, 110, y, 109, y + 8f, 19, y + 8f);
-            using var steam = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 6f,
-                Color = Colour(0xFF9A5A) };
+            using var steam = Stroke(0xFF9A5A, 6f);
             foreach (var x in (float[])[42f, 64f, 86f])
             {
                 using var wave = new SKPath();
@@ -173,8 +172,7 @@ public static partial class Sprites
             using var path = new SKPath();
             path.MoveTo(22f, 40f);
             path.CubicTo(-14f, 150f, 142f, 150f, 106f, 40f);
-            using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 20f,
-                Color = Colour(Outline) };
+            using var line = Stroke(Outline, 20f);
             c.DrawPath(path, line);
             (line.StrokeWidth, line.Color) = (10f, Colour(0x6BE3FF));
             c.DrawPath(path, line);

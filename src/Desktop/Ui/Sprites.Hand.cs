@@ -42,8 +42,7 @@ public static partial class Sprites
         }
         Figure(c, hand, 0xFFFFFF, 0xD9CFFF, 17f);
 
-        using var crease = new SKPaint { IsAntialias = true, Color = Colour(Outline, 0.85f), Style = SKPaintStyle.Stroke, StrokeWidth = 7f,
-            StrokeCap = SKStrokeCap.Round };
+        using var crease = Stroke(Outline, 7f, 0.85f);
         foreach (var (x, top, bottom) in ((float, float, float)[])[(101, 112, 154), (127, 108, 152), (151, 116, 150)]) c.DrawLine(x, top, x, bottom, crease);
         using var fold = new SKPath();
         fold.MoveTo(54, 142);

@@ -302,8 +302,7 @@ public static partial class Sprites
         Disc(c, 64f, 67f, 64f, Outline);
         Ball(c, 64f, 63f, 57f, 0xC98AFF, 0x6A2BE0, 0f);
         Disc(c, 64f, 63f, 41f, 0x3B1490);
-        using var arm = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9f, StrokeCap = SKStrokeCap.Round,
-            Color = Colour(0xF0CFFF) };
+        using var arm = Stroke(0xF0CFFF, 9f);
         for (var i = 0; i < 3; i++)
         {
             using var path = new SKPath();
@@ -327,8 +326,7 @@ public static partial class Sprites
         Ball(c, 64f, 64f, 58f, 0xFFE25A, 0xFF9A1A);
         Disc(c, 64f, 64f, 44f, 0xE87F0A);
         Ball(c, 64f, 67f, 42f, 0xFFC928, 0xFFB41E, 0f);
-        using var p = new SKPaint { IsAntialias = true, Color = Colour(0xFFF6B8), StrokeJoin = SKStrokeJoin.Round,
-            Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 7f };
+        using var p = Swollen(0xFFF6B8, 7f);
         using var star = Star(64f, 67f, 25f, 12f, 5);
         c.DrawPath(star, p);
     }
@@ -336,8 +334,7 @@ public static partial class Sprites
     private static void Rim(SKCanvas c, params float[] xy)
     {
         using var rim = Poly(xy);
-        using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 16f,
-            StrokeJoin = SKStrokeJoin.Round };
+        using var line = Swollen(Outline, 16f);
         c.DrawPath(rim, line);
     }
 

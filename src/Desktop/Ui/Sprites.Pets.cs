@@ -198,8 +198,7 @@ public static partial class Sprites
 
     private static void Smile(SKCanvas c, float x, float y, float half)
     {
-        using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.Stroke, StrokeWidth = 5f,
-            StrokeCap = SKStrokeCap.Round };
+        using var line = Stroke(Outline, 5f);
         using var path = new SKPath();
         path.MoveTo(x - half, y);
         path.QuadTo(x, y + half * 0.7f, x + half, y);

@@ -88,8 +88,7 @@ public static partial class Sprites
                 c.Save();
                 if (s == 1) c.Scale(-1f, 1f, 425f, 0f);
                 using var tail = Poly(0, 59, 147, 59, 147, 195, 0, 195, 48, 127);
-                using var line = new SKPaint { IsAntialias = true, Color = Colour(Outline), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 16f,
-                    StrokeJoin = SKStrokeJoin.Round };
+                using var line = Swollen(Outline, 16f);
                 c.DrawPath(tail, line);
                 using var cloth = Plain(0xC4660A);
                 c.DrawPath(tail, cloth);
