@@ -20,6 +20,9 @@ public sealed class TwoPlayersTests : OnlineTest
 
     private void Until(Func<bool> condition) => OnlineGame.Until(condition, _game.Frame, () => _ben.Frame());
 
+    /// <summary>A player hears nothing that was said before the server let him in. Its answer to his next question shows that it has.</summary>
+    private static bool OpenChat(dynamic player) => (bool)player.OpenChat() && player.History() is string;
+
     private void GoOffline()
     {
         _server.Offline.Add("ben");
@@ -31,15 +34,15 @@ public sealed class TwoPlayersTests : OnlineTest
     public void A_team_finds_together_talks_helps_and_parts()
     {
         var team = _game.CreateTeam("Long Arms");
-        Assert.True(_game.OpenChat());
-        Assert.False((bool)_ben.OpenChat());
+        Assert.True(OpenChat(_game));
+        Assert.False(OpenChat(_ben));
 
         _ben.AskToJoin(team);
         Until(() => _game.Seen() == "card s-ben");
         _game.Accept("s-ben");
         Until(() => _game.Seen() == "card s-ben|JOIN_ACCEPT");
         Assert.Equal(team, (string)_ben.MyTeamId());
-        Assert.True((bool)_ben.OpenChat());
+        Assert.True(OpenChat(_ben));
 
         _game.Say("Welcome");
         _ben.Say("2031-05-20T12:00:00Z"); // stays the text it is
