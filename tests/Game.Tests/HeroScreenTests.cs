@@ -52,6 +52,8 @@ public sealed class HeroScreenTests : IDisposable
     [Fact]
     public void The_first_visit_brings_a_hero_once()
     {
+        var door = Scene.ComponentsOf<AllertController>().Cast<AllertController>().Single(static d => d.dotType == AllertController.typeDot.heroDot);
+        Assert.True(door.dotObje!.Visible); // he waits behind it
         Tap("Heroes");
         Assert.True(IsShown("WELCOME!"));
         Restart(); // killed while he still steps into the light

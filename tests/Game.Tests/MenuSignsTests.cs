@@ -18,6 +18,7 @@ public sealed class MenuSignsTests : IDisposable
         SaveLoadManager.SetChapter(chapter);
         SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
         SaveLoadManager.SetTutorial("Firslogin", 1); // the very first run starts by itself
+        Owned.Heroes.FindOrAdd("tuck")!.isUnlocked = true; // or he would wait behind his door, which has a dot for it
         SavePrefs.Save();
         TestWorld.Restart(0.5f);
     }

@@ -10,14 +10,14 @@ public class AllertController : Component
     public enum typeDot
     {
         chest, building, inventory, mergeDot, talentDot, questDot, petDot, dungeonDot, shopDot, ringDot, collectibleDot, eventDot, dailyDot,
-        energyMultipUpDot, chainOfferDot, other,
+        energyMultipUpDot, chainOfferDot, other, heroDot,
     }
 
     /// <summary>The menu's dots: three at most, for what is free first. Others belong to a page and always show.</summary>
     private static readonly typeDot[] Order =
     [
-        typeDot.dailyDot, typeDot.chest, typeDot.questDot, typeDot.collectibleDot, typeDot.eventDot, typeDot.chainOfferDot, typeDot.inventory,
-        typeDot.shopDot, typeDot.dungeonDot, typeDot.petDot, typeDot.talentDot, typeDot.ringDot, typeDot.other,
+        typeDot.dailyDot, typeDot.chest, typeDot.heroDot, typeDot.questDot, typeDot.collectibleDot, typeDot.eventDot, typeDot.chainOfferDot,
+        typeDot.inventory, typeDot.shopDot, typeDot.dungeonDot, typeDot.petDot, typeDot.talentDot, typeDot.ringDot, typeDot.other,
     ];
     private const int MostInMenu = 3;
 
