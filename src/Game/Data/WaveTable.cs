@@ -68,7 +68,7 @@ public static class WaveTable
             new([KickerEnemy, ExplosiveEnemy, FastEnemy], Pace: 1.2f),
             new([FastEnemy, RangedHeadbuttEnemy, DamageBufferEnemy], Pace: 1.2f),
             new([FastEnemy, LaserEnemy, FatEnemy]),
-            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.15f, Hp: 1.25f)),
+            new([FastEnemy, KickerEnemy, ExplosiveEnemy, DamageBufferEnemy], Pace: 1.15f, Hp: 1.2f)),
         new("Heavy traffic", BossEnemy3, 3.81f, 3.9f,
             new([FatEnemy, BasicEnemy], Pace: 0.85f, Difficulty: 0),
             new([FatEnemy, FatEnemy, KickerEnemy], Pace: 0.85f),
