@@ -161,6 +161,21 @@ public sealed class ScreenTests : IDisposable
         Assert.True(_report.Length == 0, _report.ToString());
     }
 
+    [Theory]
+    [InlineData(720f, 1560f, true)]
+    [InlineData(1280f, 720f, false)] // it has a button for that, and a drag there turns the view
+    public void A_tap_on_the_fighter_starts_a_run_in_an_upright_window_only(float width, float height, bool starts)
+    {
+        using var game = new PlayedGame();
+        UiSystem.Resize(width, height);
+        Loop.Run(0.2f);
+        Pointer.Press(UiSystem.WorldToCanvas(PlayerBehaviour.Instance!.Transform.Position + Vector3.UnitY)!.Value);
+        Loop.Run(0.05f);
+        Pointer.Release();
+        Loop.Run(0.2f);
+        Assert.Equal(starts, CurrentRun.Instance!.IsStarted);
+    }
+
     [Fact]
     public void Escape_leaves_the_topmost_thing_and_opens_the_settings_when_nothing_is_open()
     {
