@@ -10,7 +10,7 @@ public class CarriedReward : Component
         Object.SetActive(reward != EnemyBehaviour.CarriedRewardType.None);
         (model.Mesh, Colour tint) = reward switch
         {
-            EnemyBehaviour.CarriedRewardType.ChestKey => (MeshNames.Key, chest == ChestTypes.skull ? 0xB56BFFu : 0xFFC928u),
+            EnemyBehaviour.CarriedRewardType.ChestKey => (MeshNames.Key, chest == ChestTypes.skull ? 0xF39BFFu : 0xFFC928u),
             EnemyBehaviour.CarriedRewardType.CollectibleChestKey => (MeshNames.Key, 0x4FE3FFu),
             EnemyBehaviour.CarriedRewardType.TalentGem => (MeshNames.Gem, 0x4FE3FFu),
             EnemyBehaviour.CarriedRewardType.InventoryGem => (MeshNames.Gem, 0xFF4D5Eu),

@@ -73,7 +73,7 @@ public static class EnemyTemplates
         shadow.Add(new FootShadow { figure = figure });
         enemy.shadowTransform = shadow.Transform;
 
-        var carried = o.Part("Carried", new Vector3(0f, Height * rig.Scale + 0.55f, 0f));
+        var carried = o.Part("Carried", new Vector3(0f, Height * rig.Scale + (enemy.IsBossEnemy ? 0.1f : 0.55f), 0f));
         enemy.chestKeyCarrier = carried.Add(new CarriedReward { model = carried.Add(new Model()) });
 
         o.Add(new EnemyHPControl());

@@ -37,7 +37,6 @@ public partial class PiggyBankController
     private IEnumerator<Wait> EnergyFlySequence(int energyAmount)
     {
         activeEnergyFlySequenceCount++;
-        _isFilling = true;
         var from = (energyFlyStartPoint ?? IconActive ?? piggyBankPanel!).CanvasPosition;
         var to = (energyFlyTargetPoint ?? piggyBankPanel!).CanvasPosition;
         var landed = 0;
@@ -63,7 +62,6 @@ public partial class PiggyBankController
         yield return Wait.Seconds(hideAfterEnergyArriveDelay);
         if (activeEnergyFlySequenceCount > 0) yield break;
         Trigger(piggyBankPanelAnimator, "show", "hide");
-        _isFilling = false;
         energyFlyRoutines.Clear();
     }
 
@@ -73,7 +71,6 @@ public partial class PiggyBankController
         foreach (var routine in energyFlyRoutines) routine.Stop();
         energyFlyRoutines.Clear();
         activeEnergyFlySequenceCount = 0;
-        _isFilling = false;
         foreach (var icon in flyingEnergyIcons)
         {
             Tween.KillAll(icon);

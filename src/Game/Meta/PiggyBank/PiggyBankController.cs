@@ -36,7 +36,7 @@ public partial class PiggyBankController : Component, ISaveable
     private EnergyHandler? subscribedEnergyHandler;
     private ShopManager? _shop;
     private int usedEnergy;
-    private bool isOpen, _isRunOn, _isFilling;
+    private bool isOpen, _isRunOn;
 
     /// <summary>It was unlocked in a run and is first shown in the menu.</summary>
     private bool waitForBaseReturnAfterUnlock;
@@ -97,25 +97,10 @@ public partial class PiggyBankController : Component, ISaveable
     /// <summary>A run that cost nothing has no energy to show here.</summary>
     protected override void Update()
     {
-        MakeRoomInRun();
         var isRunOn = CurrentRun.Instance is { IsStarted: true };
         if (isRunOn == _isRunOn) return;
         _isRunOn = isRunOn;
         if (isRunOn && activeEnergyFlySequenceCount == 0) Trigger(piggyBankPanelAnimator, "show", "hide");
-    }
-
-    /// <summary>In an upright window the bank and its energy would lie over the counters of the run that has begun.</summary>
-    private void MakeRoomInRun()
-    {
-        if (InGameUI.instance?.runPanel is not { } counters) return;
-        var alpha = _isFilling && !UiSystem.IsWide ? 0f : 1f;
-        if (counters.Alpha != alpha) counters.Alpha = Geometry.MoveTowards(counters.Alpha, alpha, Time.RealDelta / 0.2f);
-    }
-
-    /// <summary>Its place belongs to the menu, which does not stand anew while it is hidden.</summary>
-    internal void FollowShape()
-    {
-        if (_isRunOn) Trigger(piggyBankPanelAnimator, "show", "hide");
     }
 
     private void Subscribe()

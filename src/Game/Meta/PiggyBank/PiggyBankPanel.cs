@@ -31,7 +31,6 @@ public static class PiggyBankPanel
         };
         BuildInfo(bank);
         canvas.Object.Add(bank);
-        canvas.Shaped(_ => bank.FollowShape());
     }
 
     /// <summary>In the menu it stands among the doors. In a fight it comes for a moment to where nothing else is.</summary>
