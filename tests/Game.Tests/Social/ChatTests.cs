@@ -147,7 +147,10 @@ public sealed class ChatTests : OnlineTest
         Assert.Equal(sent, _server.Commands.Count);
 
         _server.Denied.Add("new_message");
-        Assert.True(Outwait(() => chat.SendTextMessageAsync("a"), 10f).IsCompletedSuccessfully);
+        var refused = _game.Begin(() => chat.SendTextMessageAsync("a"));
+        _game.Until(() => _errors.Count == 6);
+        _game.Pass(10f);
+        Assert.True(refused.IsCompletedSuccessfully);
         Assert.Equal(["Request Denied: Too many", "Send Error: Failed to send message. Reason: Server acknowledgment timed out"], _errors[^2..]);
 
         _server.Ignored.Add("history_requested");

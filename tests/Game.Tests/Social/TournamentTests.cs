@@ -16,6 +16,8 @@ public sealed class TournamentTests : OnlineTest
         var before = _server.To("/tournament/all").Count;
         _game.Pass(seconds);
         _game.Until(() => _server.To("/tournament/all").Count > before);
+        // After a changed list the game asks for results, then for its own tournaments. Three questions take as long, however slow the machine is.
+        for (var answers = 0; answers < 3; answers++) _game.Ask(static (done, _) => TournamentManager.IsOnline(_ => done()));
         _game.Settle();
     }
 
