@@ -165,9 +165,14 @@ public sealed class ForgeTests : IDisposable
         using var ring = new Ring();
         var fighter = PlayerStatController.instance!;
         var (damage, health, rate) = (fighter.Damage, fighter.MaxHP, fighter.Rate);
-        for (var i = 0; i < 3000; i++) Owned.Forge.SetSlot(Owned.Forge.CreateNewForgedItem(ForgeHandler.ItemRarity.Legendary, isDoubled: true));
+        var (first, last) = (Forged(), Forged());
+        Assert.Contains(first.SlotStats, s => Owned.Forge.IsChoice(s.StatType, first, first));
+        for (var i = 0; i < 3000; i++) Owned.Forge.SetSlot(last = Forged());
+        Assert.DoesNotContain(last.SlotStats, s => Owned.Forge.IsChoice(s.StatType, last, last));
         Assert.Equal((damage * 1.25f, health * 1.25f, rate * 0.92f), (fighter.Damage, fighter.MaxHP, fighter.Rate));
         for (var i = 0; i < 4; i++) Owned.Forge.LevelUp();
         Assert.Equal((damage * 1.26f, health * 1.26f), (fighter.Damage, fighter.MaxHP)); // each level counts, also above the ceiling
+
+        static SlotItem Forged() => Owned.Forge.CreateNewForgedItem(ForgeHandler.ItemRarity.Legendary, isDoubled: true);
     }
 }

@@ -15,7 +15,7 @@ public class ForgeCardInfoPanel : Component
             var own = item.GetStat(statType);
             statHolder.Visible = own is not null;
             if (own is null) return;
-            var difference = other?.GetStat(statType) is { } its ? own.StatValue - its.StatValue : 0.0;
+            var difference = other?.GetStat(statType) is { } its && Owned.Forge.IsChoice(statType, item, other) ? own.StatValue - its.StatValue : 0.0;
             upArrow.Visible = difference > 0.00001;
             downArrow.Visible = difference < -0.00001;
             valueText.Text = Format((float)own.StatValue);
@@ -84,8 +84,11 @@ public class ForgeCardInfoPanel : Component
     {
         if (Owned.Forge.Offer is not { } item) return;
         Haptics.Play(Haptic.Selection);
-        ForgePage.Instance?.ShowPowerText(Owned.Forge.EquipOffer());
-        if (Owned.Forge.Offer is { } previous) SetCards(item, previous);
+        var change = Owned.Forge.EquipOffer();
+        var previous = Owned.Forge.Offer;
+        if (previous is null || Array.Exists(item.SlotStats, s => Owned.Forge.IsChoice(s.StatType, item, previous)))
+            ForgePage.Instance?.ShowPowerText(change);
+        if (previous is not null) SetCards(item, previous);
         else ActivatePanel(false);
     }
 

@@ -244,6 +244,15 @@ public sealed class ForgeHandler
     /// <summary>The end of its bar.</summary>
     public float MostNow(StatType type) => (float)(ForgeTable.MostOf(type) + OfLevel(type));
 
+    /// <summary>Whether it matters which of two pieces for one place is worn: not where the bar is full with either.</summary>
+    public bool IsChoice(StatType type, SlotItem one, SlotItem other)
+    {
+        var least = Math.Min(one.GetStat(type)?.StatValue ?? 0.0, other.GetStat(type)?.StatValue ?? 0.0);
+        foreach (var slot in ForgeSlots)
+            if (slot.ItemSlot != one.Slot) least += slot.GetStatValue(type);
+        return least < ForgeTable.MostOf(type);
+    }
+
     private double OfLevel(StatType type)
     {
         foreach (var stat in BaseStats)
