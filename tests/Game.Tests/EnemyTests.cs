@@ -117,6 +117,17 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(10f, Lost);
     }
 
+    [Theory]
+    [InlineData(60f)]
+    [InlineData(20f)]
+    public void Enemies_strike_as_often_on_a_slow_computer(float framesASecond)
+    {
+        var enemy = Spawn(enemyType.BasicEnemy, 1.6f, 0f, hp: 1e6f, damage: 1f);
+        enemy.attackFrequance = 0.61f;
+        Loop.Run(30.6f, 1f / framesASecond);
+        Assert.InRange(Lost, 49f, 51f);
+    }
+
     [Fact]
     public void A_push_stops_at_the_ropes_and_only_who_can_be_pushed_moves()
     {
