@@ -72,8 +72,10 @@ public sealed unsafe class Clouds
                 Raylib.UpdateTexture(_map, cover);
                 return;
             }
-            _map = Raylib.LoadTextureFromImage(new Image { Data = cover, Width = MapWidth, Height = MapHeight, Mipmaps = 1,
-                Format = PixelFormat.UncompressedGrayscale });
+            _map = Raylib.LoadTextureFromImage(new Image
+            {
+                Data = cover, Width = MapWidth, Height = MapHeight, Mipmaps = 1, Format = PixelFormat.UncompressedGrayscale,
+            });
         }
         Raylib.SetTextureFilter(_map, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(_map, TextureWrap.Clamp);

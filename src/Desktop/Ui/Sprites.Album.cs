@@ -276,8 +276,11 @@ public static partial class Sprites
         Part(c, 0xFFF27A, 0xFF9A1A, 52, 12, 76, 12, 96, 38, 104, 88, 24, 88, 32, 38);
         Part(c, 0xFFE25A, 0xE87F0A, 12, 84, 116, 84, 112, 104, 16, 104);
         Round(c, 64f, 9f, 11f, 9f, 0xFFE25A, 0xF08A00);
-        using var crack = new SKPaint { IsAntialias = true, Color = Colour(0x8C3A12), Style = SKPaintStyle.Stroke, StrokeWidth = 5f,
-            StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        using var crack = new SKPaint
+        {
+            IsAntialias = true, Color = Colour(0x8C3A12), Style = SKPaintStyle.Stroke, StrokeWidth = 5f,
+            StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+        };
         using var open = new SKPath();
         open.MoveTo(86f, 80f);
         foreach (var (x, y) in ((float, float)[])[(76, 68), (85, 60), (75, 46)]) open.LineTo(x, y);

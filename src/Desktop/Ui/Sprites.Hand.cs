@@ -19,8 +19,11 @@ public static partial class Sprites
         });
         Soft("ping", 256, 256, static c =>
         {
-            using var light = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 20f,
-                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Solid, 5f) };
+            using var light = new SKPaint
+            {
+                IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 20f,
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Solid, 5f),
+            };
             c.DrawCircle(128f, 128f, 108f, light);
         }, finest: 1f);
     }

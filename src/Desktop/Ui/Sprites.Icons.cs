@@ -128,9 +128,7 @@ public static partial class Sprites
         Icon("calendar", Kind.CalendarStar, Red);
         Icon("car", Kind.Car, Red);
         Icon("zombie", Kind.EmoticonDead, Green);
-        Icon("magnet", Kind.Magnet, Red);
         Icon("medal-gold milestone PellyTalentMileStonesType", Kind.Medal, Gold);
-        Icon("petSlot2 petSlot3", Kind.Paw, Skin, Kind.PlusThick, Green);
     }
 
     private static void Money()
@@ -273,7 +271,6 @@ public static partial class Sprites
         Icon("Short", Shorts);
         Icon("Helmet", Kind.RacingHelmet, Blue);
         Icon("Shoes", Kind.ShoeSneaker, Gold);
-        Icon("egg", Kind.Egg, new Tone(0xFFFFFF, 0xFFD6A8));
     }
 
     private static void Zone(string names, Kind kind, Tone tone, Tone ground) => Icon(names, c =>

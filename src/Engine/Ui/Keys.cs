@@ -1,7 +1,11 @@
 namespace Korvane.Engine;
 
-public enum Key { None, Space, Enter, Escape, Backspace, Left, Right, Up, Down, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
-    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9 }
+public enum Key
+{
+    None, Space, Enter, Escape, Backspace, Left, Right, Up, Down,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
+}
 
 /// <summary>The keyboard as the game sees it this frame.</summary>
 public static class Keys

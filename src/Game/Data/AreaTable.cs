@@ -28,8 +28,11 @@ public static class AreaTable
 
     /// <summary>Each level costs an eighth more than the last, so nobody buys a hundred of them.</summary>
     private static UpgradeData Upgrade(string id, string name, string icon, string about, int cost, float perLevel, PlayerStatType? effectOn) =>
-        new() { UpgradeID = id, upgradeName = name, upgradeIcon = icon, upgradeDescription = about, baseCost = cost, costMultiplier = 1.125,
-        increaseValuePerLevel = perLevel, effectOn = effectOn };
+        new()
+        {
+            UpgradeID = id, upgradeName = name, upgradeIcon = icon, upgradeDescription = about, baseCost = cost, costMultiplier = 1.125,
+            increaseValuePerLevel = perLevel, effectOn = effectOn,
+        };
 
     private static UpgradeData Behind(UpgradeData other, UpgradeData upgrade, params (int Level, int Required)[] steps)
     {

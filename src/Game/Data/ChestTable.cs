@@ -15,8 +15,11 @@ public static class ChestTable
         ];
         var levels = new List<CommonChestLevelDefinition?>();
         foreach (var (common, uncommon) in rows)
-            levels.Add(new() { requiredKeysToLevelUp = Keys(levels.Count), commonChance = common, uncommonChance = uncommon,
-                collectibleKeyChance = CommonChestCollectibleKeyChance });
+            levels.Add(new()
+            {
+                requiredKeysToLevelUp = Keys(levels.Count), commonChance = common, uncommonChance = uncommon,
+                collectibleKeyChance = CommonChestCollectibleKeyChance,
+            });
         return levels;
     }
 

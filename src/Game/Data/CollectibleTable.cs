@@ -87,8 +87,10 @@ public static class CollectibleTable
     {
         collectibleId = id, collectibleName = name, description = description, icon = "album-" + id, iconDeactive = "album-" + id + "-off", rarity = rarity,
         statType = stat, activatedStatValue = activated, value = first, increasePerLevel = more,
-        specialEffects = [.. traits.Select(t => new CollectibleSpecialEffect { specialEffect = t.Effect, requiredStarLevel = t.Star, value = t.Value,
-            description = TraitTexts.Of(t.Effect, t.Value) })],
+        specialEffects = [.. traits.Select(t => new CollectibleSpecialEffect
+        {
+            specialEffect = t.Effect, requiredStarLevel = t.Star, value = t.Value, description = TraitTexts.Of(t.Effect, t.Value),
+        })],
     };
 
     /// <param name="percents">For the complete set, and for its best member at 3, 6 and 10 stars. The highest one counts.</param>

@@ -55,16 +55,22 @@ public static class EffectTable
 
     public static readonly ParticleSpec[] BulletMark =
     [
-        new() { Sprite = SparkNames.Smoke, Burst = 3, Life = (0.25f, 0.4f), Speed = (0.4f, 1.2f), Size = (0.25f, 0.4f), EndSize = 1.6f, Spread = 40f,
-        Start = Dust, End = Fading(Dust), IsGlow = false, Most = 3 },
+        new()
+        {
+            Sprite = SparkNames.Smoke, Burst = 3, Life = (0.25f, 0.4f), Speed = (0.4f, 1.2f), Size = (0.25f, 0.4f), EndSize = 1.6f, Spread = 40f,
+            Start = Dust, End = Fading(Dust), IsGlow = false, Most = 3,
+        },
         Sparks(4, speed: 4f, size: 0.16f, Cream, Orange) with { Spread = 50f },
     ];
 
     // On the fighter
     public static readonly ParticleSpec[] Heals =
     [
-        new() { Sprite = SparkNames.Plus, Burst = 4, Rate = 14f, Duration = 0.4f, Life = (0.5f, 0.9f), Speed = (1f, 2f), Size = (0.3f, 0.48f), EndSize = 0.6f,
-        Spread = 20f, Radius = 0.9f, Start = Heal, End = Fading(Heal), IsGlow = false, Most = 12 },
+        new()
+        {
+            Sprite = SparkNames.Plus, Burst = 4, Rate = 14f, Duration = 0.4f, Life = (0.5f, 0.9f), Speed = (1f, 2f), Size = (0.3f, 0.48f), EndSize = 0.6f,
+            Spread = 20f, Radius = 0.9f, Start = Heal, End = Fading(Heal), IsGlow = false, Most = 12,
+        },
         new() { Burst = 1, Life = (0.4f, 0.4f), Speed = (0f, 0f), Size = (3f, 3f), EndSize = 1.3f, Start = Hexed(Heal, 0.22f), End = Fading(Heal), Most = 1 },
     ];
 
@@ -109,8 +115,11 @@ public static class EffectTable
     /// <summary>A blow, not a wound: the game shows no blood.</summary>
     public static readonly ParticleSpec[] FighterHit = [Star(0.95f, 0xFF5A66), Sparks(6, speed: 5f, size: 0.24f, 0xFFD3C2, 0xFF4D5E)];
     public static readonly ParticleSpec[] FighterHitOnHead =
-        [Star(1.8f, Cream), new() { Sprite = SparkNames.Star, Burst = 5, Life = (0.5f, 0.8f), Speed = (1.5f, 2.5f), Size = (0.24f, 0.34f), EndSize = 0.6f,
-        Spread = 70f, Gravity = 4f, Spin = 200f, Start = Gold, End = Fading(Gold), IsGlow = false, Most = 5 }];
+        [Star(1.8f, Cream), new()
+        {
+            Sprite = SparkNames.Star, Burst = 5, Life = (0.5f, 0.8f), Speed = (1.5f, 2.5f), Size = (0.24f, 0.34f), EndSize = 0.6f,
+            Spread = 70f, Gravity = 4f, Spin = 200f, Start = Gold, End = Fading(Gold), IsGlow = false, Most = 5,
+        }];
     public static readonly ParticleSpec[] Revives =
     [
         Flash(5f, 0xE7A6FF) with { Life = (0.3f, 0.3f) },

@@ -109,8 +109,11 @@ public static class HeroTable
         var skills = Describe(hero, star: 0, hero.Stats.Damage);
         var data = new HeroData
         {
-            basicInfo = new() { heroID = hero.Id, heroName = hero.Name, heroIcon = hero.Mesh, shortDescription = hero.Description, heroRarity = rarity,
-                attackType = hero.IsRanged ? HeroAttackType.Ranged : HeroAttackType.Melee },
+            basicInfo = new()
+            {
+                heroID = hero.Id, heroName = hero.Name, heroIcon = hero.Mesh, shortDescription = hero.Description, heroRarity = rarity,
+                attackType = hero.IsRanged ? HeroAttackType.Ranged : HeroAttackType.Melee,
+            },
             combatPositioning = new() { preferredDistance = hero.Reach, attackRange = hero.Reach + (hero.IsRanged ? 1.2f : 0.4f) },
             unlockConfiguration = new() { unlockShardRequirement = ShardsFor(hero.Rarity) },
             autoAttack = skills.Regular, activeSkill = skills.Active, passiveSkill = skills.Passive,

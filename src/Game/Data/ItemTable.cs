@@ -84,8 +84,8 @@ public static class ItemTable
         itemCountsForStackUpgrade = [.. Enumerable.Range(2, ItemDB.MaxLevel)],
     };
 
-    private static readonly ItemDB.RarityPrice[] RarityPrices = [new(ItemRarity.Uncommon, 1), new(ItemRarity.Rare, 3), new(ItemRarity.Epic, 6),
-        new(ItemRarity.Legendary, 10)];
+    private static readonly ItemDB.RarityPrice[] RarityPrices =
+        [new(ItemRarity.Uncommon, 1), new(ItemRarity.Rare, 3), new(ItemRarity.Epic, 6), new(ItemRarity.Legendary, 10)];
 
     private static ItemDB.StatsByRarity Tier(ItemRarity rarity, ItemDB.StatPlayer[] stats, (ItemSpecialEffect Effect, float Value) trait) => new()
     {

@@ -17,8 +17,8 @@ public static class Moods
         new(0.34f, 0.08f, 0.14f), 0.20f, FrontLeft);
 
     /// <summary>Somebody has switched the lamps off, and something is there.</summary>
-    public static LightMood Lurking { get; } = new(new(0.30f, 0.34f, 0.62f), new(0.05f, 0.10f, 0.30f), new(0.16f, 0.20f, 0.46f),
-        new(0.06f, 0.05f, 0.20f), 0.06f, FrontLeft);
+    public static LightMood Lurking { get; } =
+        new(new(0.30f, 0.34f, 0.62f), new(0.05f, 0.10f, 0.30f), new(0.16f, 0.20f, 0.46f), new(0.06f, 0.05f, 0.20f), 0.06f, FrontLeft);
 
     /// <summary>A fight is lit by where it takes place: lamps, a morning at sea, an evening with lanterns, noon, and a fire under the floor.</summary>
     private static readonly LightMood[] Fights =
@@ -26,8 +26,11 @@ public static class Moods
         Fight,
         Fight with { Key = new(1.06f, 0.98f, 0.82f), Sky = new(0.38f, 0.44f, 0.60f), HouseLight = 0.62f, TowardsKey = new(0.75f, 1f, -0.55f) },
         Fight with { Key = new(1.10f, 0.84f, 0.70f), Fill = new(0.24f, 0.12f, 0.36f), HouseLight = 0.42f, TowardsKey = new(-1.1f, 0.95f, -0.5f) },
-        Fight with { Key = new(1.08f, 1.02f, 0.80f), Sky = new(0.36f, 0.44f, 0.50f), Ground = new(0.18f, 0.26f, 0.20f), HouseLight = 0.72f,
-            TowardsKey = new(-0.2f, 1.25f, -0.5f) },
+        Fight with
+        {
+            Key = new(1.08f, 1.02f, 0.80f), Sky = new(0.36f, 0.44f, 0.50f), Ground = new(0.18f, 0.26f, 0.20f), HouseLight = 0.72f,
+            TowardsKey = new(-0.2f, 1.25f, -0.5f),
+        },
         Fight with { Fill = new(0.34f, 0.10f, 0.16f), Ground = new(0.44f, 0.18f, 0.14f), HouseLight = 0.40f },
     ];
 

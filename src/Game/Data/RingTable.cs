@@ -8,8 +8,8 @@ namespace Korvane.Game.Data;
 /// </summary>
 public static class RingTable
 {
-    private static readonly (PlayerStatType Stat, float Gain)[] PerStar = [(PlayerStatType.maxhp, 10f), (PlayerStatType.damage, 5f),
-        (PlayerStatType.shield, 10f)];
+    private static readonly (PlayerStatType Stat, float Gain)[] PerStar =
+        [(PlayerStatType.maxhp, 10f), (PlayerStatType.damage, 5f), (PlayerStatType.shield, 10f)];
 
     /// <summary>What a star adds, in the form of the remote text that may replace it.</summary>
     public static readonly string BuiltInText = JsonConvert.SerializeObject(PerStar.ToDictionary(static s => s.Stat.ToString(), static s => s.Gain));

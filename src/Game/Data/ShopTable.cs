@@ -16,8 +16,11 @@ public static class ShopTable
 
     public static List<ShopProductDataSO> Create() =>
     [
-        new() { ProductId = NoAdsId, ProductType = NoAds, Category = ShopProductCategory.NonConsumable, FallbackDisplayName = "NO ADS", Icon = "noAds",
-        OriginalPriceUSD = 6.99f },
+        new()
+        {
+            ProductId = NoAdsId, ProductType = NoAds, Category = ShopProductCategory.NonConsumable, FallbackDisplayName = "NO ADS", Icon = "noAds",
+            OriginalPriceUSD = 6.99f,
+        },
         Pack(WeeklyBoostId, 9.99f, WeeklyBoost, 0, "WEEKLY BOOST", "calendar"),
         Pack(PiggyBankId, 31.99f, EnergyPack100SpecialOffer, 100, "PIGGY BANK", "piggy-full"),
         Pack(EventPassId, 9.99f, EventPassPack, 0, "EVENT PASS", "eventPass"),

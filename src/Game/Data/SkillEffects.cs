@@ -51,8 +51,11 @@ public static class SkillEffects
 
         BombShadow =
         [
-            new() { Sprite = SparkNames.Dust, Burst = 1, Life = (0.28f, 0.28f), Speed = (0f, 0f), Size = (2f, 2f), EndSize = 2.6f,
-            Start = Colour.Hex(Night, 0.35f), End = Colour.Hex(Night, 0.9f), IsGlow = false, LiesFlat = true, Most = 2 },
+            new()
+            {
+                Sprite = SparkNames.Dust, Burst = 1, Life = (0.28f, 0.28f), Speed = (0f, 0f), Size = (2f, 2f), EndSize = 2.6f,
+                Start = Colour.Hex(Night, 0.35f), End = Colour.Hex(Night, 0.9f), IsGlow = false, LiesFlat = true, Most = 2,
+            },
         ],
         BombTrail = [Stream(SparkNames.Dust, rate: 120f, size: 2.2f, life: 0.35f, Violet, Night)],
         BombImpact =
@@ -67,10 +70,16 @@ public static class SkillEffects
         Hole =
         [
             // Everything goes inwards.
-            new() { Sprite = SparkNames.Streak, Rate = 46f, Loops = true, Life = (0.45f, 0.5f), Speed = (-5.2f, -4.2f), Size = (0.22f, 0.4f), EndSize = 0.4f,
-                Radius = 2.5f, IsFlat = true, IsRadial = true, Start = Colour.Hex(Violet, 0.9f), End = Night, IsGlow = false, Most = 32 },
-            new() { Sprite = SparkNames.Dot, Rate = 16f, Loops = true, Life = (0.5f, 0.9f), Speed = (1.2f, 2.6f), Size = (0.12f, 0.24f), EndSize = 0.2f,
-                Spread = 10f, Radius = 0.5f, Start = 0xE7A6FF, End = Colour.Hex(Violet, 0f), IsGlow = false, Most = 18 },
+            new()
+            {
+                Sprite = SparkNames.Streak, Rate = 46f, Loops = true, Life = (0.45f, 0.5f), Speed = (-5.2f, -4.2f), Size = (0.22f, 0.4f), EndSize = 0.4f,
+                Radius = 2.5f, IsFlat = true, IsRadial = true, Start = Colour.Hex(Violet, 0.9f), End = Night, IsGlow = false, Most = 32,
+            },
+            new()
+            {
+                Sprite = SparkNames.Dot, Rate = 16f, Loops = true, Life = (0.5f, 0.9f), Speed = (1.2f, 2.6f), Size = (0.12f, 0.24f), EndSize = 0.2f,
+                Spread = 10f, Radius = 0.5f, Start = 0xE7A6FF, End = Colour.Hex(Violet, 0f), IsGlow = false, Most = 18,
+            },
         ],
 
         KnifeTrail = [Stream(SparkNames.Dust, rate: 260f, size: 0.5f, life: 0.4f, 0xFFD3E0, 0xFF2E6B)],

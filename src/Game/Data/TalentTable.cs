@@ -18,8 +18,11 @@ public static class TalentTable
             Stat(ExpGain,    "Fast Learner", "$0$ experience from enemies.",            Uncommon,  6f,    "+", "%"),
             Stat(CritChance, "Critical Eye", "$0$ chance of a critical hit.",           Rare,      2f,    "+", "%"),
             Stat(CritDamage, "Knockout",     "$0$ damage of critical hits.",            Rare,      0.12f, "+", "x"),
-            new() { typeOfTalent = Quest, name = "Quests", description = "Opens the quests on the fight tab. They pay gems, energy and chests.", rare = Epic,
-                icon = "quest", suffix = "New feature" },
+            new()
+            {
+                typeOfTalent = Quest, name = "Quests", description = "Opens the quests on the fight tab. They pay gems, energy and chests.", rare = Epic,
+                icon = "quest", suffix = "New feature",
+            },
             .. SkillTable.Create().Select(static s => new TalentDB.Talent
             {
                 typeOfTalent = skill_1 + (int)s.typeSkill, name = s.nameSkill, description = s.descriptionSkill, rare = Legendary, suffix = "New skill",

@@ -9,8 +9,9 @@ public static class Unlocks
     public const int
         Inventory = 1, SpeedUp = 1, Chests = 1,
         Pets = 2, Talents = 2, Dungeons = 2, PiggyBank = 2, ChainOffer = 2,
-        Ring = 3, EventPass = 3,
-        Heroes = 3, Collectibles = 4, Giant = 4, PetSlot2 = 4, PetSlot3 = 5, Forge = 5, Coach = 6;
+        Ring = 3, EventPass = 3, Heroes = 3,
+        Collectibles = 4, Giant = 4, PetSlot2 = 4,
+        PetSlot3 = 5, Forge = 5, Coach = 6;
 
     /// <summary>Energy and the shop wait until so many runs were played.</summary>
     public const int FreeRuns = 5;
@@ -27,11 +28,15 @@ public static class Unlocks
         new(Feature.Pet, Pets, 0.3f, "Pet Unlocked!", "pets") { IsMarkerOnly = true, StaysForBoss = true, SaveKey = GameManager.UnlockPetKey },
         new(Feature.Ring, Ring, 1f, "Ring Unlocked!", "ring") { IsMarkerOnly = true },
         new(Feature.Collectibles, Collectibles, 1f, "Collectibles Unlocked!", "cards") { IsMarkerOnly = true },
-        new(Feature.SpeedUp, SpeedUp, 0.3f, "Speed Up Unlocked!", "lightning") { SaveKey = GameSpeedController.SpeedUpUnlockSaveKey,
-            InAnyChapter = true, StaysForBoss = true },
+        new(Feature.SpeedUp, SpeedUp, 0.3f, "Speed Up Unlocked!", "lightning")
+        {
+            SaveKey = GameSpeedController.SpeedUpUnlockSaveKey, InAnyChapter = true, StaysForBoss = true,
+        },
         new(Feature.Talents, Talents, 0.3f, "Talent Panel Unlocked!", "talents") { InAnyChapter = true, StaysForBoss = true },
-        new(Feature.Dungeon, Dungeons, 0.3f, "Dungeon Unlocked!", "dungeon") { SaveKey = DungeonHandler.UnlockSaveKey,
-            InAnyChapter = true, StaysForBoss = true },
+        new(Feature.Dungeon, Dungeons, 0.3f, "Dungeon Unlocked!", "dungeon")
+        {
+            SaveKey = DungeonHandler.UnlockSaveKey, InAnyChapter = true, StaysForBoss = true,
+        },
         new(Feature.PiggyBank, PiggyBank, 0.3f, "Piggy Bank Unlocked!", "piggy") { SaveKey = PiggyBankController.PiggyBankUnlockSaveKey },
         new(Feature.EventPass, EventPass, 0.3f, "Event Pass Unlocked!", "crown") { SaveKey = EventPassController.EventPassUnlockSaveKey },
         new(Feature.ChainOffer, ChainOffer, 0.3f, "Chain Offer Unlocked!", "daily") { SaveKey = ChainOfferController.ChainOfferUnlockSaveKey },

@@ -1,8 +1,10 @@
 namespace Korvane.Game.Run;
 
 /// <summary>Features that open with progress, in the order in which their unlocks are saved and listed.</summary>
-public enum Feature { Inventory, Pet, Ring, Collectibles, SpeedUp, Talents, Dungeon, PiggyBank, EventPass, ChainOffer, Giant, PetSlot2,
-    PetSlot3, Forge, Heroes, Coach }
+public enum Feature
+{
+    Inventory, Pet, Ring, Collectibles, SpeedUp, Talents, Dungeon, PiggyBank, EventPass, ChainOffer, Giant, PetSlot2, PetSlot3, Forge, Heroes, Coach,
+}
 
 /// <summary>Where on the way a feature opens, and its marker on the stage bar.</summary>
 public sealed class FeatureUnlock(Feature feature, float stage, float ratio, string message, string icon)

@@ -90,8 +90,11 @@ public static class RunHud
         bar.Glides = true;
         bar.Text = "Level-1";
         var star = bar.Node.Icon("star", 150f, "Star").At(Dock.Left, 0f, 4f).Wide(Dock.Left, 0f, 4f, 120f, 120f);
-        var powerBar = run.Object.Add(new PowerBarBehaviour { sliderLevel = bar, textLevel = bar.Label,
-            textExpValue = bar.Node.Text("", TextSize.Small, Kit.Soft, most: 260f, name: "Experience").At(Dock.Right, -150f) });
+        var powerBar = run.Object.Add(new PowerBarBehaviour
+        {
+            sliderLevel = bar, textLevel = bar.Label,
+            textExpValue = bar.Node.Text("", TextSize.Small, Kit.Soft, most: 260f, name: "Experience").At(Dock.Right, -150f),
+        });
         star.Object.Add(new LevelStar { powerBar = powerBar, text = star.Text("").At(Dock.Center, 0f, -6f) });
     }
 

@@ -18,8 +18,11 @@ public static class ArenaSet
         var light = new SceneObject("Light");
         light.Add<Lighting>();
         light.Add<SceneLightController>();
-        light.Add(new SceneEnvironmentControl { dustParticles = light.Add(new ParticleSystem { Spec = Dust }),
-            environments = [.. Decorations.Select(mesh => Decorate(seats, mesh))], floor = floor, floors = Floors });
+        light.Add(new SceneEnvironmentControl
+        {
+            dustParticles = light.Add(new ParticleSystem { Spec = Dust }),
+            environments = [.. Decorations.Select(mesh => Decorate(seats, mesh))], floor = floor, floors = Floors,
+        });
         CameraTemplate.Create().Object.Add(new RingCameraController { seats = seats.Transform });
         if (Developer.IsOn) DeveloperPanel.Build();
     }

@@ -16,8 +16,8 @@ public static partial class Kit
     }
 
     private static readonly Motions FlashMotions = UiMotions.Panel(true,
-        new UiClip("pop", 0.45f, static t => t >= 1f ? UiMotions.Away : UiMotion.Sized(0.4f + 0.9f * Eases.At(Ease.OutCubic, t), 1f - t * t)) { Brings = true,
-            HoldsEnd = true });
+        new UiClip("pop", 0.45f, static t => t >= 1f ? UiMotions.Away : UiMotion.Sized(0.4f + 0.9f * Eases.At(Ease.OutCubic, t), 1f - t * t))
+            { Brings = true, HoldsEnd = true });
 
     public static UiConfetti Confetti(this UiNode parent, int count = 70) => parent.Group("Confetti", 0f, 0f).Object.Add(new UiConfetti { count = count });
 

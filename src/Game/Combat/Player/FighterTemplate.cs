@@ -33,8 +33,11 @@ public static class FighterTemplate
         root.Add(new PlayerBaseScene { allAttackArmConfs = rig.slots, animator = player.animator[0], trainingBag = AddBag() });
 
         var health = root.Part("Health", new Vector3(0f, 2.3f, 0f));
-        health.Add(new HpBehaviour { textPoint = health.Transform, shieldTextPoint = health.Transform,
-            models = [rig.body, .. rig.body.Object.Components.OfType<WornModel>(), .. rig.slots.Select(s => s.arm.tube!)] });
+        health.Add(new HpBehaviour
+        {
+            textPoint = health.Transform, shieldTextPoint = health.Transform,
+            models = [rig.body, .. rig.body.Object.Components.OfType<WornModel>(), .. rig.slots.Select(s => s.arm.tube!)],
+        });
         var poison = health.Part("Poison", new Vector3(0f, -1.1f, 0f));
         poison.Add(new PlayerEffectShower { poison = poison.Add(new ParticleSystem { Spec = Bubbles }) });
         return player;
@@ -143,8 +146,11 @@ public static class FighterTemplate
     }
 
     private static readonly ParticleSpec
-        Bubbles = new() { Rate = 14f, Loops = true, Radius = 0.5f, Spread = 20f, Speed = (0.6f, 1.3f), Life = (0.7f, 1.2f), Size = (0.16f, 0.36f),
-        EndSize = 0.2f, Start = 0xA6E22E, IsGlow = false },
+        Bubbles = new()
+        {
+            Rate = 14f, Loops = true, Radius = 0.5f, Spread = 20f, Speed = (0.6f, 1.3f), Life = (0.7f, 1.2f), Size = (0.16f, 0.36f),
+            EndSize = 0.2f, Start = 0xA6E22E, IsGlow = false,
+        },
         Sparkle = new()
         {
             Burst = 26, Radius = 0.4f, Speed = (1.5f, 3.5f), Life = (0.4f, 0.8f), Size = (0.12f, 0.28f), Gravity = 2f,

@@ -84,8 +84,11 @@ public static class ChestScreen
         var chests = new SceneObject("Stand", stage.Transform);
         item.chestIcons = [.. Enum.GetValues<ChestTypes>().Select(kind => ChestModel.Build(chests.Transform, camera, kind).Object)];
         chests.SetActive(false); // until the page is open: the camera of a fight flies through here
-        stand.Object.Add(new ChestStand { chests = chests, isReady = () => ChestPanelHandler.HasChestKey(item.typeChest),
-            offset = parent.Transform.ChildCount * 1.1f });
+        stand.Object.Add(new ChestStand
+        {
+            chests = chests, isReady = () => ChestPanelHandler.HasChestKey(item.typeChest),
+            offset = parent.Transform.ChildCount * 1.1f,
+        });
         button.Object.Add(item);
         return item;
     }

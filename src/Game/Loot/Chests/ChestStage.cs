@@ -28,8 +28,11 @@ public static class ChestStage
 
     // The chest is about two units wide here.
     private static readonly ParticleSpec
-        Leak = new() { Sprite = SparkNames.Spark, Rate = 26f, Loops = true, Life = (0.3f, 0.6f), Speed = (0.8f, 2f), Size = (0.08f, 0.2f), Spread = 70f,
-        Radius = 0.7f, Drag = 1f, Spin = 200f, Start = Colour.White, End = Colour.Clear, Most = 24 },
+        Leak = new()
+        {
+            Sprite = SparkNames.Spark, Rate = 26f, Loops = true, Life = (0.3f, 0.6f), Speed = (0.8f, 2f), Size = (0.08f, 0.2f), Spread = 70f,
+            Radius = 0.7f, Drag = 1f, Spin = 200f, Start = Colour.White, End = Colour.Clear, Most = 24,
+        },
         Dust = new()
         {
             Sprite = SparkNames.Dust, Burst = 9, Life = (0.3f, 0.5f), Speed = (1f, 2.2f), Size = (0.25f, 0.5f), EndSize = 1.8f, IsFlat = true,
@@ -54,8 +57,11 @@ public static class ChestStage
     /// <summary>For what is rare.</summary>
     private static readonly ParticleSpec[] Glitter =
     [
-        new() { Sprite = SparkNames.Coin, Burst = 18, Life = (0.8f, 1.3f), Speed = (3f, 5.6f), Size = (0.18f, 0.28f), EndSize = 0.9f, Spread = 40f,
-        Gravity = 7f, Spin = 300f, Start = Colour.White, End = Colour.White, IsGlow = false, Most = 18 },
+        new()
+        {
+            Sprite = SparkNames.Coin, Burst = 18, Life = (0.8f, 1.3f), Speed = (3f, 5.6f), Size = (0.18f, 0.28f), EndSize = 0.9f, Spread = 40f,
+            Gravity = 7f, Spin = 300f, Start = Colour.White, End = Colour.White, IsGlow = false, Most = 18,
+        },
         new()
         {
             Sprite = SparkNames.Spark, Rate = 34f, Duration = 1.6f, Life = (0.4f, 0.9f), Speed = (0.1f, 0.6f), Size = (0.14f, 0.36f), Radius = 1.7f,

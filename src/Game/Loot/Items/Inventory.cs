@@ -208,8 +208,10 @@ public sealed partial class Inventory
         foreach (var stat in own.stats) sum += weights.GetStatPower(stat.statType, ValueAt(stat, item.level));
         for (var i = firstTier; i < item.statsWRarity.Length && i - firstTier < tiers; i++)
             if (IsTraitOpen(item, item.statsWRarity[i])) sum += weights.GetStatPower(item.statsWRarity[i].specialEffect) * item.level * EffectPowerPerLevel;
-        var more = own.itemRarity switch { ItemRarity.Common => 0.1f, ItemRarity.Uncommon => 0.12f, ItemRarity.Rare => 0.15f,
-            ItemRarity.Epic => 0.18f, _ => 0.22f };
+        var more = own.itemRarity switch
+        {
+            ItemRarity.Common => 0.1f, ItemRarity.Uncommon => 0.12f, ItemRarity.Rare => 0.15f, ItemRarity.Epic => 0.18f, _ => 0.22f,
+        };
         return sum + sum * more / 100f;
     }
 }

@@ -16,8 +16,11 @@ public static class RingTemplate
         var root = new SceneObject($"Ring {ring}", parent.Transform);
         var ground = Piece("Ground", RingMeshNames.Ground(ring));
         new SceneObject("Emblem", ground.Transform).Add(new Model { Mesh = RingMeshNames.Emblem(ring), CastsShadow = false });
-        return new() { modelRoot = root, ground = ground, pillars = Piece("Posts", RingMeshNames.Posts(ring)),
-            chain = Piece("Ropes", RingMeshNames.Ropes(ring)) };
+        return new()
+        {
+            modelRoot = root, ground = ground, pillars = Piece("Posts", RingMeshNames.Posts(ring)),
+            chain = Piece("Ropes", RingMeshNames.Ropes(ring)),
+        };
 
         SceneObject Piece(string name, string mesh)
         {

@@ -89,8 +89,11 @@ public static class RoomScreen
         var check = marker.Icon("check", 76f, "Got").At(Dock.BottomRight, -14f, 14f);
         var icon = marker.Icon("", 74f).At(Dock.Center, 0f, 4f);
         check.Transform.SetAsLastSibling();
-        return new() { marker = marker, icon = icon, check = check, animPrize = marker.Animated(),
-            particleSpark = marker.Group("Spark", 10f, 10f).Object.Add(new UiBurst { count = 12, size = 50f }) };
+        return new()
+        {
+            marker = marker, icon = icon, check = check, animPrize = marker.Animated(),
+            particleSpark = marker.Group("Spark", 10f, 10f).Object.Add(new UiBurst { count = 12, size = 50f }),
+        };
     }
 
     private static RoomEarnedUIPanel Earned()

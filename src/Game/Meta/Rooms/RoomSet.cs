@@ -63,8 +63,11 @@ public static class RoomSet
     }
 
     private static readonly ParticleSpec
-        Dust = new() { Sprite = SparkNames.Smoke, Burst = 14, IsFlat = true, IsRadial = true, Radius = 0.8f, Speed = (1.2f, 2.6f), Life = (0.35f, 0.7f),
-        Size = (0.5f, 0.9f), EndSize = 1.5f, Drag = 3f, Start = 0xE8E0FF, End = Colour.Hex(0xE8E0FF, 0f), IsGlow = false, Most = 14 },
+        Dust = new()
+        {
+            Sprite = SparkNames.Smoke, Burst = 14, IsFlat = true, IsRadial = true, Radius = 0.8f, Speed = (1.2f, 2.6f), Life = (0.35f, 0.7f),
+            Size = (0.5f, 0.9f), EndSize = 1.5f, Drag = 3f, Start = 0xE8E0FF, End = Colour.Hex(0xE8E0FF, 0f), IsGlow = false, Most = 14,
+        },
         Sparkle = new()
         {
             Sprite = SparkNames.Star, Burst = 14, Radius = 0.5f, Speed = (1.5f, 3.5f), Life = (0.4f, 0.8f), Size = (0.2f, 0.45f), Gravity = 2f,

@@ -55,8 +55,11 @@ public static class TalentToys
 
     private static readonly ParticleSpec[] Purchase =
     [
-        new() { Sprite = SparkNames.Ring, Burst = 1, Life = (0.45f, 0.45f), Speed = (0f, 0f), Size = (3f, 3f), EndSize = 3.2f, LiesFlat = true,
-        Start = 0xFFE07A, End = Colour.Hex(0xFFC21E, 0f), Most = 1 },
+        new()
+        {
+            Sprite = SparkNames.Ring, Burst = 1, Life = (0.45f, 0.45f), Speed = (0f, 0f), Size = (3f, 3f), EndSize = 3.2f, LiesFlat = true,
+            Start = 0xFFE07A, End = Colour.Hex(0xFFC21E, 0f), Most = 1,
+        },
         new()
         {
             Sprite = SparkNames.Star, Burst = 20, Life = (0.6f, 1.1f), Speed = (5f, 11f), Size = (0.5f, 1f), EndSize = 0.2f, Spread = 65f, Drag = 1.6f,

@@ -73,8 +73,10 @@ public static class GiantTemplate
     private static GiantFace BuildFace(Figure figure, Animator animator, SceneObject owner)
     {
         HeadPart On(string mesh, Vector3 place, float size, Colour? tint = null) =>
-            owner.Part(mesh).Add(new HeadPart { figure = figure, Mesh = mesh, place = place, size = new Vector3(size), Tint = tint
-            ?? Colour.White, CastsShadow = false });
+            owner.Part(mesh).Add(new HeadPart
+            {
+                figure = figure, Mesh = mesh, place = place, size = new Vector3(size), Tint = tint ?? Colour.White, CastsShadow = false,
+            });
         HeadPart[] Both(string mesh, Func<int, Vector3> place, float size, Colour? tint = null) =>
             [On(mesh, place(0), size, tint), On(mesh, place(1), size, tint)];
         return new GiantFace

@@ -21,8 +21,8 @@ public sealed class VeltroInterstitialAd
     public void VideoFailedToPlay() => Send("show_failed", Impression.ShowFailed);
     public void VideoClosed() => Send("closed", Impression.Success);
 
-    private void Send(string step, int result) => Impression.Send("ad_placement_interstitial_ad_" + step,
-        Params.New().Set("ad_placement_source", Source), _mediationInfo, AdUuid, result);
+    private void Send(string step, int result) =>
+        Impression.Send("ad_placement_interstitial_ad_" + step, Params.New().Set("ad_placement_source", Source), _mediationInfo, AdUuid, result);
 }
 
 public sealed class VeltroRewardedAd

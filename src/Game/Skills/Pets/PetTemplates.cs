@@ -75,8 +75,11 @@ public static class PetTemplates
     }
 
     private static readonly ParticleSpec
-        Trail = new() { Sprite = SparkNames.Dot, Rate = 40f, Loops = true, Life = (0.15f, 0.3f), Speed = (0f, 0.4f), Size = (0.16f, 0.3f), Radius = 0.08f,
-        IsGlow = false, Most = 14 },
+        Trail = new()
+        {
+            Sprite = SparkNames.Dot, Rate = 40f, Loops = true, Life = (0.15f, 0.3f), Speed = (0f, 0.4f), Size = (0.16f, 0.3f), Radius = 0.08f,
+            IsGlow = false, Most = 14,
+        },
         Flash = new()
         {
             Sprite = SparkNames.Ring, Burst = 1, Life = (0.18f, 0.18f), Speed = (0f, 0f), Size = (0.4f, 0.4f), EndSize = 2.6f,
