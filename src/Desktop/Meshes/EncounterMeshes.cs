@@ -11,10 +11,8 @@ public static class EncounterMeshes
     public static (string Name, Func<MeshSource> Build)[] All { get; } =
     [
         Shaped(GraveLane, BuildLane), Shaped(BeastPit, BuildPit), Shaped(Headstone, BuildHeadstone), Shaped(GraveCross, BuildCross),
-        Shaped(Pumpkin, BuildPumpkin),
-        Shaped(BareTree, BuildTree), Shaped(Candle, BuildCandle), Shaped(Tuft, BuildTuft), Shaped(Bush, BuildBush),
-        Shaped(Flower, BuildFlower), Shaped(Rock, BuildRock),
-        Shaped(GnawedBone, BuildBone),
+        Shaped(Pumpkin, BuildPumpkin), Shaped(BareTree, BuildTree), Shaped(Candle, BuildCandle), Shaped(Tuft, BuildTuft), Shaped(Bush, BuildBush),
+        Shaped(Flower, BuildFlower), Shaped(Rock, BuildRock), Shaped(GnawedBone, BuildBone),
         (Sleeper, () => Zombie(BuildSleeper)),
         (Mummy, () => Zombie(BuildMummy)),
         (Cook, () => Zombie(BuildCook)),

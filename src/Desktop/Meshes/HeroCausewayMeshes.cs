@@ -11,11 +11,10 @@ internal static class HeroCausewayMeshes
 
     public static IEnumerable<(string Name, Func<MeshSource> Build)> All =>
     [
-        Shaped(Pavement, BuildPavement), Shaped(Water, BuildWater, MeshKind.Ground), Shaped(Post, m => BuildPost(m, 1f)),
-        Shaped(BrokenPost, m => BuildPost(m, 0.45f)),
+        Shaped(Pavement, BuildPavement), Shaped(Water, BuildWater, MeshKind.Ground),
+        Shaped(Post, m => BuildPost(m, 1f)), Shaped(BrokenPost, m => BuildPost(m, 0.45f)),
         Shaped(Lily, BuildLily), Shaped(Reeds, BuildReeds), Shaped(Stone, BuildStone), Shaped(Mushroom, BuildMushroom), Shaped(Brazier, BuildBrazier),
-        Shaped(Banner, BuildBanner),
-        Shaped(Column, BuildColumn),
+        Shaped(Banner, BuildBanner), Shaped(Column, BuildColumn),
         (Head, () => MeshLibrary.Detailed(BuildHead())),
         (Gate, () => MeshLibrary.Detailed(BuildGate())),
         Sheer(Disc, static m => m.Disc(Palette.White, 48, (0f, 0.3f), (0.6f, 0.38f), (0.86f, 0.55f), (0.9f, 1f), (0.965f, 1f), (1f, 0f))),

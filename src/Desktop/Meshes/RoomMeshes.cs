@@ -11,10 +11,10 @@ public static class RoomMeshes
 
     private static readonly (string Name, Action<MeshData> Shape)[] Shapes =
     [
-        (Floor, Ground), (Walls, Shell), (Mat, Lying), (Rug, Round), (BagStand, Bagged), (Bench, Seat), (Dumbbells, Rack), (Barbell, Press),
-        (Speedball, Ball), (Locker, Cupboard),
-        (Fridge, Cooler), (Lamp, Light), (Plant, Pot), (Shelf, Books), (Desk, Writing), (Stool, Turned), (Armchair, m => Cushions(m, 0.62f)),
-        (Sofa, m => Cushions(m, 1.5f)), (Table, Low),
+        (Floor, Ground), (Walls, Shell), (Mat, Lying), (Rug, Round), (BagStand, Bagged),
+        (Bench, Seat), (Dumbbells, Rack), (Barbell, Press), (Speedball, Ball), (Locker, Cupboard),
+        (Fridge, Cooler), (Lamp, Light), (Plant, Pot), (Shelf, Books), (Desk, Writing), (Stool, Turned),
+        (Armchair, m => Cushions(m, 0.62f)), (Sofa, m => Cushions(m, 1.5f)), (Table, Low),
         (Bed, Sleeping), (Television, Screen), (Jukebox, Music), (Aquarium, Fish), (Trophies, Cups), (Statue, Glove), (Bar, Counter), (Telescope, Stars),
         (Portrait, Painting), (Mirror, Glass), (RoomMeshNames.Window, Night), (WallClock, Hours),
     ];

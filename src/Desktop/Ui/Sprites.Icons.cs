@@ -11,10 +11,10 @@ public static partial class Sprites
 
     private static readonly Tone Paper = new(0xFFFFFF, 0xDCD4FF), Gold = new(0xFFF27A, 0xFFB300), Flame = new(0xFFF07A, 0xFF6A1A),
         Frost = new(0xFFFFFF, 0xA8F0FF),
-        Bolt = new(0xFFFFC0, 0xFFD21E), Red = new(0xFF8A9B, 0xF0264B), Green = new(0xB4F58C, 0x2FB04B), Blue = new(0x9BE8FF, 0x2F8BF5),
-        Violet = new(0xE7A6FF, 0x8A3DF0),
-        Pink = new(0xFFB0E0, 0xE0409B), Skin = new(0xFFD6A8, 0xF08A4B), Steel = new(0xFFFFFF, 0x9DB2E8), Wood = new(0xFFD46B, 0xD9701F),
-        Quiet = new(0xD9CCFF, 0x9B8AD9),
+        Bolt = new(0xFFFFC0, 0xFFD21E), Red = new(0xFF8A9B, 0xF0264B), Green = new(0xB4F58C, 0x2FB04B),
+        Blue = new(0x9BE8FF, 0x2F8BF5), Violet = new(0xE7A6FF, 0x8A3DF0),
+        Pink = new(0xFFB0E0, 0xE0409B), Skin = new(0xFFD6A8, 0xF08A4B), Steel = new(0xFFFFFF, 0x9DB2E8),
+        Wood = new(0xFFD46B, 0xD9701F), Quiet = new(0xD9CCFF, 0x9B8AD9),
         Teal = new(0xB0FFE8, 0x1FB8A8), Ember = new(0xFFB38A, 0xE0442A), Night = new(0x8E6BE8, 0x45209B);
 
     private static void Icon(string names, Action<SKCanvas> paint)

@@ -164,15 +164,13 @@ public static class EffectTable
     internal static ParticleSpec Puffs(int count, float size, uint from, uint to) => new()
     {
         Sprite = SparkNames.Smoke, Burst = count, Life = (0.35f, 0.6f), Speed = (0.8f, 2.6f), Size = (size * 0.6f, size), EndSize = 1.7f,
-        Drag = 3f, Gravity = -1.2f,
-        Radius = 0.3f, Spin = 50f, Start = Hexed(from, 0.9f), End = Fading(to), IsGlow = false, Most = count * 2,
+        Drag = 3f, Gravity = -1.2f, Radius = 0.3f, Spin = 50f, Start = Hexed(from, 0.9f), End = Fading(to), IsGlow = false, Most = count * 2,
     };
 
     internal static ParticleSpec Flames(int count, float size, float speed) => new()
     {
         Sprite = SparkNames.Flame, Burst = count, Life = (0.3f, 0.55f), Speed = (speed * 0.4f, speed), Size = (size * 0.6f, size), EndSize = 0.35f,
-        Drag = 3.5f, Gravity = -4f,
-        Radius = 0.35f, Start = 0xFF7A1F, End = Hexed(0xE8201F, 0.2f), IsGlow = false, Most = count * 2,
+        Drag = 3.5f, Gravity = -4f, Radius = 0.35f, Start = 0xFF7A1F, End = Hexed(0xE8201F, 0.2f), IsGlow = false, Most = count * 2,
     };
 
     /// <summary>The bright inside of a fire, over its <see cref="Flames"/>.</summary>
@@ -182,8 +180,7 @@ public static class EffectTable
     internal static ParticleSpec Flakes(int count, float size, float speed) => new()
     {
         Sprite = SparkNames.Snow, Burst = count, Life = (0.4f, 0.75f), Speed = (speed * 0.5f, speed), Size = (size * 0.6f, size), EndSize = 0.5f,
-        Drag = 3.5f, Gravity = 2f,
-        Spin = 160f, Start = 0x1F9BFF, End = Hexed(DeepIce, 0.2f), IsGlow = false, Most = count * 2,
+        Drag = 3.5f, Gravity = 2f, Spin = 160f, Start = 0x1F9BFF, End = Hexed(DeepIce, 0.2f), IsGlow = false, Most = count * 2,
     };
 
     internal static ParticleSpec Bolts(int count, float size, float speed) => new()
@@ -201,7 +198,6 @@ public static class EffectTable
     internal static ParticleSpec Paper(uint colour) => new()
     {
         Sprite = SparkNames.Confetti, Burst = 16, Life = (1.2f, 2f), Speed = (5f, 9f), Size = (0.14f, 0.24f), EndSize = 0.9f, Spread = 45f,
-        Drag = 1.6f, Gravity = 5f,
-        Spin = 420f, Start = colour, End = colour, IsGlow = false, Most = 32,
+        Drag = 1.6f, Gravity = 5f, Spin = 420f, Start = colour, End = colour, IsGlow = false, Most = 32,
     };
 }

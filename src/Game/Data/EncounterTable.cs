@@ -42,8 +42,8 @@ public static class EncounterTable
     /// <summary>By the names on their cards. The quick ones come first, since the third level doubles the second.</summary>
     private static readonly string[][] Squads =
     [
-        ["Rusty", "Hoot", "Clover"], ["Puddle", "Smudge", "Gumdrop"], ["Pebble", "Cinder", "Bramble"], ["Frost", "Tidal", "Maple"],
-        ["Bramble", "Velvet", "Cinder"],
+        ["Rusty", "Hoot", "Clover"], ["Puddle", "Smudge", "Gumdrop"],
+        ["Pebble", "Cinder", "Bramble"], ["Frost", "Tidal", "Maple"], ["Bramble", "Velvet", "Cinder"],
         ["Biscuit", "Tidal", "Midnight"], ["Frost", "Cinder", "Pebble"], ["Velvet", "Midnight", "Tempest"], ["Aurora", "Tidal", "Aurum"],
         ["Tempest", "Aurum", "Aurora"],
     ];

@@ -164,8 +164,8 @@ internal static class HeroSkillSheet
         HeroProjectileTemplate look, uint tint) => new(name, "skill-zone", text, true, new(power, cooldown, duration),
         n => new ProjectileImpactZoneAbility
         {
-            ImpactDamageMultiplier = n.Power, ExplosionRadius = radius, ZoneRadius = radius, ZoneDuration = n.Duration,
-            ZoneDamageMultiplierPerTick = perTick * n.Power / power,
+            ImpactDamageMultiplier = n.Power, ExplosionRadius = radius, ZoneRadius = radius,
+            ZoneDuration = n.Duration, ZoneDamageMultiplierPerTick = perTick * n.Power / power,
             Cooldown = n.Cooldown, ProjectileTemplate = look, ProjectileConfig = Lobbed, Tint = tint,
         }, Sooner);
 

@@ -119,9 +119,11 @@ public static class HeroTable
             autoAttack = skills.Regular, activeSkill = skills.Active, passiveSkill = skills.Passive,
             starTraitRewards =
             [
-                new(1, HeroTraitRarity.Uncommon, hero.Traits[0]), new(2, HeroTraitRarity.Uncommon, hero.Traits[1]),
+                new(1, HeroTraitRarity.Uncommon, hero.Traits[0]),
+                new(2, HeroTraitRarity.Uncommon, hero.Traits[1]),
                 new(3, HeroTraitRarity.Rare, hero.Traits[0]),
-                new(4, HeroTraitRarity.Epic, hero.Traits[1]), new(5, HeroTraitRarity.Legendary, hero.Traits[0]),
+                new(4, HeroTraitRarity.Epic, hero.Traits[1]),
+                new(5, HeroTraitRarity.Legendary, hero.Traits[0]),
             ],
         };
         var (s, stats) = (hero.Stats, data.baseStats!);

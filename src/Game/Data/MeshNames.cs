@@ -6,12 +6,12 @@ public static class MeshNames
     /// <summary>Figures: a <c>Figure</c> with the skeleton of the same entry in <see cref="Rigs"/>.</summary>
     public const string
         Fighter = "fighter", BasicEnemy = "enemy-basic", BasicEnemyBroad = "enemy-basic-broad", BasicEnemySlim = "enemy-basic-slim",
-        SailorEnemy = "enemy-sailor", StrawHatEnemy = "enemy-straw-hat", LeafEnemy = "enemy-leaf", HoodedEnemy = "enemy-hooded", FatEnemy = "enemy-fat",
-        FastEnemy = "enemy-fast", ExplosiveEnemy = "enemy-explosive",
-        HeadbuttEnemy = "enemy-headbutt", LaserEnemy = "enemy-laser", MushroomEnemy = "enemy-mushroom", BufferEnemy = "enemy-buffer",
-        GoldEnemy = "enemy-gold", KickerEnemy = "enemy-kicker",
-        Boss1 = "boss-1", Boss2 = "boss-2", Boss3 = "boss-3", Boss4 = "boss-4", Boss5 = "boss-5", Giant = "giant", Zombie = "zombie",
-        LongArmEnemy = "enemy-long-arm",
+        SailorEnemy = "enemy-sailor", StrawHatEnemy = "enemy-straw-hat", LeafEnemy = "enemy-leaf", HoodedEnemy = "enemy-hooded",
+        FatEnemy = "enemy-fat", FastEnemy = "enemy-fast", ExplosiveEnemy = "enemy-explosive",
+        HeadbuttEnemy = "enemy-headbutt", LaserEnemy = "enemy-laser", MushroomEnemy = "enemy-mushroom",
+        BufferEnemy = "enemy-buffer", GoldEnemy = "enemy-gold", KickerEnemy = "enemy-kicker",
+        Boss1 = "boss-1", Boss2 = "boss-2", Boss3 = "boss-3", Boss4 = "boss-4", Boss5 = "boss-5",
+        Giant = "giant", Zombie = "zombie", LongArmEnemy = "enemy-long-arm",
         PetFox = "pet-fox", PetOwl = "pet-owl", PetDragon = "pet-dragon", PetBunny = "pet-bunny", PetTurtle = "pet-turtle", PetFrog = "pet-frog";
 
     /// <summary>The rubber arm: a <c>ChainModel</c> laid with <c>Lay</c>, any number of bones. Tint is the skin.</summary>
@@ -35,8 +35,8 @@ public static class MeshNames
 
     /// <summary>Things of the skills, centred, flying towards +z.</summary>
     public const string
-        GloveRocket = "glove-rocket", Missile = "missile", Grenade = "grenade", Bomb = "bomb", Meteor = "meteor", Knife = "knife",
-        Gun = "gun", Bullet = "bullet",
+        GloveRocket = "glove-rocket", Missile = "missile", Grenade = "grenade",
+        Bomb = "bomb", Meteor = "meteor", Knife = "knife", Gun = "gun", Bullet = "bullet",
         VoidBall = "void-ball", IceShard = "ice-shard", PetShot = "pet-shot";
 
     /// <summary>Flat on the ground, radius 1: scale it to the radius meant. Tint is the colour, its opacity counts.</summary>
@@ -66,7 +66,7 @@ public static class MeshNames
 
     /// <summary>What stands on the plinths, facing -z, about two units large. The tint counts for the bouncing way only.</summary>
     public const string
-        ToyHeart = "toy-heart", ToySpeed = "toy-speed", ToyReach = "toy-reach", ToySpring = "toy-spring", ToyChevrons = "toy-chevrons",
-        ToyTarget = "toy-target",
+        ToyHeart = "toy-heart", ToySpeed = "toy-speed", ToyReach = "toy-reach",
+        ToySpring = "toy-spring", ToyChevrons = "toy-chevrons", ToyTarget = "toy-target",
         ToyBurst = "toy-burst", ToyScroll = "toy-scroll", ToyFlame = "toy-flame", ToySnow = "toy-snow", ToyBolt = "toy-bolt", ToyBounce = "toy-bounce";
 }

@@ -42,8 +42,8 @@ public static class QuestTable
         bool isSteady = false) =>
         new()
         {
-            id = (int)type, questType = type, name = name, description = description, needQuestTarget = target,
-            maxLevel = mostLevels, preventDifficultyIncrease = isSteady,
+            id = (int)type, questType = type, name = name, description = description,
+            needQuestTarget = target, maxLevel = mostLevels, preventDifficultyIncrease = isSteady,
             reward = new QuestDB.RewardQuest { rewardType = reward, icon = reward.ToString() },
         };
 }

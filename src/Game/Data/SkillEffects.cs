@@ -131,8 +131,8 @@ public static class SkillEffects
     /// <summary>Shed by something that flies.</summary>
     private static ParticleSpec Stream(string sprite, float rate, float size, float life, uint from, uint to) => new()
     {
-        Sprite = sprite, Rate = rate, Loops = true, Life = (life * 0.7f, life), Speed = (0.1f, 0.7f), Size = (size * 0.7f, size),
-        EndSize = sprite == SparkNames.Smoke ? 1.3f : 0.3f,
+        Sprite = sprite, Rate = rate, Loops = true, Life = (life * 0.7f, life), Speed = (0.1f, 0.7f),
+        Size = (size * 0.7f, size), EndSize = sprite == SparkNames.Smoke ? 1.3f : 0.3f,
         Radius = size * 0.12f, Spin = 90f, Start = from, End = Colour.Hex(to, 0f), IsGlow = sprite == SparkNames.Glow, Most = (int)(rate * life) + 4,
     };
 

@@ -12,10 +12,10 @@ public partial class FxManager
 
     private readonly NumberStyle _enemyDamage = new(0xFFFFFF, 76f), _enemyCrit = new(Gold, 91f, "CRIT "), _enemyWeakCrit = new(Gold, 76f),
         _playerDamage = new(0xFF6B75, 85f, "-", gathers: 0.45f),
-        _shieldDamage = new(0x7FD0FF, 85f, "-"), _punchDamage = new(Gold, 117f, "POWER +"), _dodge = new(0xCFC4FF, 72f, "DODGE"),
-        _experience = new(0x59E1FF, 64f, "+"),
-        _lifeSteal = new(0x8CF06B, 76f, "+", gathers: 0.35f), _statValue = new(Gold, 64f), _prize = new(Gold, 96f, "BONUS!"),
-        _levelUp = new(Gold, 117f, "LEVEL UP!"),
+        _shieldDamage = new(0x7FD0FF, 85f, "-"), _punchDamage = new(Gold, 117f, "POWER +"),
+        _dodge = new(0xCFC4FF, 72f, "DODGE"), _experience = new(0x59E1FF, 64f, "+"),
+        _lifeSteal = new(0x8CF06B, 76f, "+", gathers: 0.35f), _statValue = new(Gold, 64f),
+        _prize = new(Gold, 96f, "BONUS!"), _levelUp = new(Gold, 117f, "LEVEL UP!"),
         _heroDamage = new(0xFF6B75, 64f, "-");
 
     private readonly NumberStyle?[] _currencyPickups = new NumberStyle?[Enum.GetValues<CurrencyTypes>().Length];

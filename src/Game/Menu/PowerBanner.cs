@@ -17,8 +17,7 @@ public static class PowerBanner
         {
             powerTxt = banner.Text("0", TextSize.Heading, Kit.Gold, most: 230f, name: "Power").At(Dock.Left, 448f),
             changeTxt = banner.Text("", TextSize.Name, most: 150f, name: "Change").At(Dock.Right, -98f), upArrow = Arrow("arrow-up"),
-            downArrow = Arrow("arrow-down"),
-            animator = banner.Animated(startsHidden: true),
+            downArrow = Arrow("arrow-down"), animator = banner.Animated(startsHidden: true),
         });
     }
 }

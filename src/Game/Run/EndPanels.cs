@@ -23,8 +23,7 @@ public static class EndPanels
         (EndGameRewardType.Gold, "Coins"), (EndGameRewardType.Energy, "energy"), (EndGameRewardType.Gem, "Gem"), (EndGameRewardType.ShopGem, "ShopGem"),
         (EndGameRewardType.RedGem, "RedGem"), (EndGameRewardType.PetGem, "PetGem"), (EndGameRewardType.RingCurrency, "RingCurrency"),
         (EndGameRewardType.EventCurrency, "EventPassCurrency"), (EndGameRewardType.ChestKeyCommon, "chest-wood"),
-        (EndGameRewardType.ChestKeyEpic, "chest-skull"),
-        (EndGameRewardType.ChestKeyCollectible, "chest-collectible"),
+        (EndGameRewardType.ChestKeyEpic, "chest-skull"), (EndGameRewardType.ChestKeyCollectible, "chest-collectible"),
     ];
 
     public static void Build(InGameUI screen)

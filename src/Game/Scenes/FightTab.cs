@@ -111,8 +111,8 @@ public static class FightTab
                 .Text("", TextSize.Small, Kit.Gold, most: 226f).At(Dock.Center, 0f, 1f);
             return new IncrementalSlotUI
             {
-                id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar, sliderFillColor = bar.FillPicture,
-                progressText = bar.Label, levelText = level, priceText = priceText,
+                id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar,
+                sliderFillColor = bar.FillPicture, progressText = bar.Label, levelText = level, priceText = priceText,
                 titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 400f, -62f, 260f)
                     .Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Left : Label.Align.Center),
                 valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f)

@@ -78,7 +78,6 @@ public static class HeroArena
     private static readonly ParticleSpec Fire = new()
     {
         Sprite = SparkNames.Flame, Rate = 22f, Loops = true, Radius = 0.2f, Spread = 15f, Speed = (0.5f, 1.2f), Life = (0.35f, 0.6f), Size = (0.35f, 0.7f),
-        EndSize = 0.25f, Gravity = -2f, Tilt = 12f,
-        Start = 0xFFD84A, End = Colour.Hex(0xFF5A1F, 0.5f), IsGlow = false, Most = 16,
+        EndSize = 0.25f, Gravity = -2f, Tilt = 12f, Start = 0xFFD84A, End = Colour.Hex(0xFF5A1F, 0.5f), IsGlow = false, Most = 16,
     };
 }

@@ -28,8 +28,7 @@ public static class ShopPopups
         window.Object.Transform.Parent!.Object.Add(new NoEnergyPanel
         {
             window = window, _energyText = balance.Label, rewardedCounter = left, _watchAdButton = watch, _weeklyFreeAdButton = weekly,
-            _goToDungeonButton = dungeon,
-            watchAdButtonTimer = used, rewardedTimerIcon = adIcon, weeklyTimerIcon = weeklyIcon,
+            _goToDungeonButton = dungeon, watchAdButtonTimer = used, rewardedTimerIcon = adIcon, weeklyTimerIcon = weeklyIcon,
         });
     }
 

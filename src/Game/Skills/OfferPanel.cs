@@ -38,8 +38,8 @@ public static class OfferPanel
             animPanel = panel.Animated(startsHidden: true), coverObje = cover, rays = rays,
             statSelections = Make(cards, Stat), skillSelections = Make(cards, Skill),
             punchSelections = Make(cards, Arm), activeUpgradeSelections = Make(cards, Element),
-            rewardObje = reward, RewardedBtn = claim, WeeklyRewardedBtn = weeklyClaim, rewardedCounter = Left(reward, 390f),
-            rewardedRerollButton = again, weeklyRerollButton = weeklyAgain,
+            rewardObje = reward, RewardedBtn = claim, WeeklyRewardedBtn = weeklyClaim,
+            rewardedCounter = Left(reward, 390f), rewardedRerollButton = again, weeklyRerollButton = weeklyAgain,
             rerollLimitCounter = Left(again.Node, 300f), weeklyRerollLimitCounter = Left(weeklyAgain.Node, 300f),
         };
         OfferSheets.Build(panel, selector, places: 4);

@@ -159,15 +159,14 @@ public static class EnemyTemplates
     private static readonly ParticleSpec
         Fire = new()
         {
-            Sprite = SparkNames.Flame, Rate = 24f, Loops = true, Radius = 0.42f, Spread = 20f, Speed = (0.3f, 0.9f), Life = (0.3f, 0.5f),
-            Size = (0.5f, 0.95f), EndSize = 0.3f,
+            Sprite = SparkNames.Flame, Rate = 24f, Loops = true, Radius = 0.42f, Spread = 20f,
+            Speed = (0.3f, 0.9f), Life = (0.3f, 0.5f), Size = (0.5f, 0.95f), EndSize = 0.3f,
             Gravity = -3f, Tilt = 14f, Start = 0xFFC928, End = Colour.Hex(0xFF4A1F, 0.7f), IsGlow = false, Most = 16,
         },
         Ice = new()
         {
             Sprite = SparkNames.Snow, Rate = 9f, Loops = true, Radius = 0.6f, Speed = (0.1f, 0.4f), Life = (0.6f, 1f), Size = (0.22f, 0.42f),
-            EndSize = 0.3f, Gravity = 0.8f,
-            Spin = 80f, Start = 0xFFFFFF, End = Colour.Hex(0x7FD0FF, 0.2f), IsGlow = false, Most = 12,
+            EndSize = 0.3f, Gravity = 0.8f, Spin = 80f, Start = 0xFFFFFF, End = Colour.Hex(0x7FD0FF, 0.2f), IsGlow = false, Most = 12,
         },
         Lightning = new()
         {

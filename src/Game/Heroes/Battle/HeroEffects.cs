@@ -27,16 +27,16 @@ public static class HeroEffects
 
     public static HeroEffectTemplate Blast(Colour tint, float radius) =>
         new(Flash(tint, radius * 1.3f), Puffs(tint, 10, radius * 0.42f), Stars(tint, 12, radius * 4f))
-    {
-        Mark = new(HeroCauseway.Disc, tint, radius * 0.25f, radius, 0.5f),
-    };
+        {
+            Mark = new(HeroCauseway.Disc, tint, radius * 0.25f, radius, 0.5f),
+        };
 
     /// <summary>Also throws up the ground.</summary>
     public static HeroEffectTemplate Quake(Colour tint, float radius) =>
         new(Ring(tint, radius * 1.15f), Dust(radius), Rocks(radius), Stars(tint, 10, radius * 4f))
-    {
-        Mark = new(HeroCauseway.Disc, tint, radius * 0.3f, radius, 0.7f),
-    };
+        {
+            Mark = new(HeroCauseway.Disc, tint, radius * 0.3f, radius, 0.7f),
+        };
 
     public static HeroEffectTemplate Blow(Colour tint) => new(Star(tint, 1.5f), Ring(tint, 1.3f), Stars(tint, 14, 9f), Rocks(0.8f));
 
@@ -44,37 +44,36 @@ public static class HeroEffects
 
     public static HeroEffectTemplate Breath(Colour tint, float range, float seconds) => new(new ParticleSpec
     {
-        Sprite = SparkNames.Flame, Rate = 130f, Duration = seconds, Life = (0.4f, 0.55f), Speed = (range * 1.4f, range * 2f), Size = (0.5f, 1f), EndSize = 2.1f,
-        Spread = 26f, Radius = 0.15f,
-        Tilt = 40f, Start = Colour.Lerp(tint, 0xFFF0A0, 0.6f), End = Colour.Lerp(tint, 0xD0182A, 0.75f) with { A = 0.15f }, IsGlow = false, Most = 76,
+        Sprite = SparkNames.Flame, Rate = 130f, Duration = seconds, Life = (0.4f, 0.55f), Speed = (range * 1.4f, range * 2f),
+        Size = (0.5f, 1f), EndSize = 2.1f, Spread = 26f, Radius = 0.15f, Tilt = 40f, IsGlow = false, Most = 76,
+        Start = Colour.Lerp(tint, 0xFFF0A0, 0.6f), End = Colour.Lerp(tint, 0xD0182A, 0.75f) with { A = 0.15f },
     })
     { Mark = new(HeroCauseway.Breath, tint with { A = 0.8f }, range * 0.6f, range, seconds + 0.2f) };
 
     /// <summary>What a flask leaves.</summary>
     public static HeroEffectTemplate Puddle(Colour tint, float radius, float seconds) =>
         new(Rising(tint, SparkNames.Dot, 22f, radius * 0.9f) with { Loops = false, Duration = seconds })
-    {
-        Mark = new(HeroCauseway.Disc, tint, radius * 0.4f, radius, seconds + 0.3f, 20f),
-    };
+        {
+            Mark = new(HeroCauseway.Disc, tint, radius * 0.4f, radius, seconds + 0.3f, 20f),
+        };
 
     public static HeroEffectTemplate Mend(Colour tint) =>
         new(Rising(tint, SparkNames.Plus, 24f, 0.55f) with { Loops = false, Duration = 0.5f, Size = (0.3f, 0.5f) })
-    {
-        Mark = new(HeroCauseway.Disc, tint, 0.3f, 0.95f, 0.6f),
-    };
+        {
+            Mark = new(HeroCauseway.Disc, tint, 0.3f, 0.95f, 0.6f),
+        };
 
     public static HeroEffectTemplate Raise(Colour tint) =>
         new(Rising(tint, SparkNames.Streak, 34f, 0.5f) with { Loops = false, Duration = 0.5f, Speed = (3f, 5f), Size = (0.3f, 0.55f) })
-    {
-        Mark = new(HeroCauseway.Disc, tint, 1.1f, 0.6f, 0.7f, 90f),
-    };
+        {
+            Mark = new(HeroCauseway.Disc, tint, 1.1f, 0.6f, 0.7f, 90f),
+        };
 
     /// <summary>Comes down on someone.</summary>
     public static HeroEffectTemplate Weaken(Colour tint) => new(new ParticleSpec
     {
         Sprite = SparkNames.Smoke, Burst = 5, Life = (0.5f, 0.9f), Speed = (0.1f, 0.5f), Size = (0.5f, 0.8f), EndSize = 1.3f, Radius = 0.45f,
-        Gravity = 1.2f, Spin = 60f,
-        Start = tint with { A = 0.85f }, End = tint with { A = 0f }, IsGlow = false, Most = 5,
+        Gravity = 1.2f, Spin = 60f, Start = tint with { A = 0.85f }, End = tint with { A = 0f }, IsGlow = false, Most = 5,
     });
 
     private static ParticleSpec Flash(Colour tint, float size) => new()
@@ -103,23 +102,22 @@ public static class HeroEffects
 
     private static ParticleSpec Puffs(Colour tint, int count, float size) => new()
     {
-        Sprite = SparkNames.Smoke, Burst = count, Life = (0.35f, 0.65f), Speed = (1f, 3f), Size = (size * 0.7f, size * 1.2f), EndSize = 1.7f, Drag = 3f,
-        Gravity = -1f, Radius = 0.4f, Spin = 50f,
+        Sprite = SparkNames.Smoke, Burst = count, Life = (0.35f, 0.65f), Speed = (1f, 3f),
+        Size = (size * 0.7f, size * 1.2f), EndSize = 1.7f, Drag = 3f, Gravity = -1f, Radius = 0.4f, Spin = 50f,
         Start = Colour.Lerp(tint, Colour.White, 0.3f) with { A = 0.9f }, End = tint with { A = 0f }, IsGlow = false, Most = count,
     };
 
     private static ParticleSpec Dust(float radius) => new()
     {
-        Sprite = SparkNames.Smoke, Burst = 18, Life = (0.4f, 0.7f), Speed = (radius * 2.6f, radius * 3.4f), Size = (0.5f, 0.9f), EndSize = 1.5f, Radius = 0.4f,
-        IsFlat = true, IsRadial = true, Drag = 4f,
+        Sprite = SparkNames.Smoke, Burst = 18, Life = (0.4f, 0.7f), Speed = (radius * 2.6f, radius * 3.4f),
+        Size = (0.5f, 0.9f), EndSize = 1.5f, Radius = 0.4f, IsFlat = true, IsRadial = true, Drag = 4f,
         Gravity = -0.8f, Spin = 60f, Start = 0xFFF2E0, End = Colour.Hex(0xD8C4D0, 0f), IsGlow = false, Most = 18,
     };
 
     private static ParticleSpec Rocks(float radius) => new()
     {
         Sprite = SparkNames.Shard, Burst = 12, Life = (0.5f, 0.8f), Speed = (3f, 6.5f), Size = (0.16f, 0.36f), EndSize = 0.8f, Spread = 40f,
-        Radius = radius * 0.7f, IsFlat = true, Gravity = 14f, Spin = 500f,
-        Start = 0xD6C4B4, End = 0xA895C0, IsGlow = false, Most = 12,
+        Radius = radius * 0.7f, IsFlat = true, Gravity = 14f, Spin = 500f, Start = 0xD6C4B4, End = 0xA895C0, IsGlow = false, Most = 12,
     };
 
     private static ParticleSpec Fall(Colour tint) => new()
@@ -130,8 +128,8 @@ public static class HeroEffects
 
     private static ParticleSpec Rising(Colour tint, string sprite, float rate, float radius) => new()
     {
-        Sprite = sprite, Rate = rate, Loops = true, Life = (0.5f, 0.9f), Speed = (0.9f, 1.8f), Size = (0.2f, 0.4f), EndSize = 0.4f, Spread = 5f,
-        Radius = radius, IsFlat = true, Tilt = 0f,
+        Sprite = sprite, Rate = rate, Loops = true, Life = (0.5f, 0.9f), Speed = (0.9f, 1.8f),
+        Size = (0.2f, 0.4f), EndSize = 0.4f, Spread = 5f, Radius = radius, IsFlat = true, Tilt = 0f,
         Start = Colour.Lerp(tint, Colour.White, 0.35f), End = tint with { A = 0f }, IsGlow = false, Most = (int)(rate * 0.9f) + 2,
     };
 }

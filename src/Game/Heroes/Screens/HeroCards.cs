@@ -34,8 +34,8 @@ public static class HeroCards
         wake.Animated().SetBool("breath", true);
         return place.Object.Add(new HeroCard
         {
-            clickButton = button, heroIconImage = portrait, heroNameText = name, levelText = level, starHolder = starHolder, stars = stars,
-            shardSliderHolder = shards, shardProgressSlider = bar,
+            clickButton = button, heroIconImage = portrait, heroNameText = name, levelText = level,
+            starHolder = starHolder, stars = stars, shardSliderHolder = shards, shardProgressSlider = bar,
             shardProgressText = bar.Label, lockedStateText = locked, lockedObject = asleep, activateObject = wake, activationAnimator = place.Animated(),
             levelUpDot = place.Icon("upgrade", 70f, "CanLevelUp").At(Dock.TopRight, -26f, -30f),
             tierUpDot = place.Icon("star", 70f, "CanAscend").At(Dock.TopRight, -26f, -98f),

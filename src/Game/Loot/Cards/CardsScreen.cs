@@ -50,8 +50,7 @@ public static class CardsScreen
         page.Object.Add(new CardsPage
         {
             cardGrid = list.Content, cardTemplate = Card, boughtCardHolder = drawn.Content, equipSlots = slots, purchaseButtons = packs, levelText = level,
-            boughtCardCounterSlider = bar,
-            boughtCardPanel = bought, makeRoomFor = MakeRoom,
+            boughtCardCounterSlider = bar, boughtCardPanel = bought, makeRoomFor = MakeRoom,
             boughtCardButton = bought.Body.MainButton("TakeCards", "GREAT!", Look.Go, width: 640f, height: 180f).At(Dock.Bottom, 0f, 140f),
             boughtCardPanelSlider = boughtBar, boughtCardLevelText = boughtLevel, boughtCardPanelLevelUpFx = boughtBar.Node.Group("LevelUp", 10f, 10f)
                 .Object.Add(new UiBurst { count = 16 }),
@@ -133,8 +132,8 @@ public static class CardsScreen
 
         window.Object.Add(new CardPanel
         {
-            frame = window, ground = ground, icon = icon, descriptionText = text, levelText = badge.Text("", TextSize.Name, Kit.Gold, most: 110f),
-            upgradeHolder = copies, upgradeCardSlider = bar,
+            frame = window, ground = ground, icon = icon, descriptionText = text,
+            levelText = badge.Text("", TextSize.Name, Kit.Gold, most: 110f), upgradeHolder = copies, upgradeCardSlider = bar,
             upgradeCardCountText = bar.Label, enhanceButton = enhance, equipButton = Foot("EquipCard", "EQUIP", Look.Go),
             unequipButton = Foot("UnequipCard", "TAKE OUT", Look.Neutral),
             upgradeFX = ground.Group("Rises", 10f, 10f).Object.Add(new UiBurst { count = 16 }),

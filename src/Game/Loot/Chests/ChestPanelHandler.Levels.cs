@@ -189,8 +189,8 @@ public partial class ChestPanelHandler
         definition ??= new();
         return new CollectibleChestLevelDefinition
         {
-            collectibleChance = definition.collectibleChance, currencyChance = definition.currencyChance, minPieces = definition.minPieces,
-            maxPieces = definition.maxPieces,
+            collectibleChance = definition.collectibleChance, currencyChance = definition.currencyChance,
+            minPieces = definition.minPieces, maxPieces = definition.maxPieces,
             commonChance = definition.commonChance, uncommonChance = definition.uncommonChance, rareChance = definition.rareChance,
             epicChance = definition.epicChance, legendaryChance = definition.legendaryChance, mysticalChance = definition.mysticalChance,
             currencyRewards = definition.currencyRewards,

@@ -26,8 +26,8 @@ public static class ChestScreen
         var panels = ChestPanels.Build(front);
         var handler = new ChestPanelHandler
         {
-            panelHolder = holder, chestPanel = page, chestPanelButton = door.Node, chestButtonTemplate = parent => Chest(parent, stage, camera),
-            chestUnlockAnim = ChestStage.BuildShow(camera, page, panels.Cover),
+            panelHolder = holder, chestPanel = page, chestPanelButton = door.Node,
+            chestButtonTemplate = parent => Chest(parent, stage, camera), chestUnlockAnim = ChestStage.BuildShow(camera, page, panels.Cover),
             chestInfoPanel = panels.Items, chestCollectibleEarnedPanel = panels.Collectibles, chestHeroEarnedPanel = panels.Heroes,
             collectibleKeyRewardIcon = "key-collectible",
         };
@@ -169,8 +169,8 @@ public static class ChestScreen
         var table = new ChestRarityTable
         {
             bgImage = back, bgEpic = 0xE9C9FF, titleRegular = regular, titleCollectible = collectible,
-            commonArrow = Kind("chest-wood"), epicArrow = Kind("chest-skull"), colelctibleArrow = Kind("chest-collectible"),
-            heroArrow = Kind("chest-heroChest"),
+            commonArrow = Kind("chest-wood"), epicArrow = Kind("chest-skull"),
+            colelctibleArrow = Kind("chest-collectible"), heroArrow = Kind("chest-heroChest"),
             currentLevel = head.Text("", TextSize.Body, most: 240f, name: "NowLevel").At(Dock.Bottom, row * 0.13f, 42f),
             nextLevel = head.Text("", TextSize.Body, Kit.Gold, most: 240f, name: "NextLevel").At(Dock.Bottom, row * 0.38f, 42f),
         };

@@ -50,8 +50,8 @@ public static class AlbumPopups
             panelObject = window, icon = icon, nameText = window.Title, rarityText = rarity, descriptionText = text, levelText = level,
             setBadge = set, setText = set.Text("", TextSize.Small, most: 460f).At(Dock.Center, 32f), piecesHolder = pieces,
             pieceCounterText = pieces.Text("", TextSize.Body, most: 300f).At(Dock.Center, 30f),
-            stars = stars.Earned, statWriter = stat, currentStatValueText = now, nextStatValueText = next, nextStatHolder = nextHolder,
-            specialEffectWriters = rows,
+            stars = stars.Earned, statWriter = stat, currentStatValueText = now,
+            nextStatValueText = next, nextStatHolder = nextHolder, specialEffectWriters = rows,
             BtnStar = foot, starUpButton = button, starUpPriceText = amount, shardHolder = shards, shardIcon = shard, starUpShardText = Fitted(shards),
             starUpParticle = above.Flash(620f), confettieParticle = above.Confetti(),
             decorate = shown =>

@@ -43,8 +43,8 @@ public static class AlbumScreen
             .At(Dock.TopRight, -260f, -290f).Wide(Dock.TopRight, -260f, -268f).Staged(Zone.Sheet, Dock.TopRight, -220f, -92f);
         album = new CollectiblesController
         {
-            panel = page, collectibleBtn = door.Node, collectibleCounterCurrency = gems, populateOnStart = false,
-            slotTemplate = AlbumCards.Slot, setSlotTemplate = AlbumCards.Set,
+            panel = page, collectibleBtn = door.Node, collectibleCounterCurrency = gems,
+            populateOnStart = false, slotTemplate = AlbumCards.Slot, setSlotTemplate = AlbumCards.Set,
             targetMythical = shelves[0], targetLegendary = shelves[1], targetEpic = shelves[2], targetRare = shelves[3], targetUncommon = shelves[4],
             targetCommon = shelves[5], target = shelves[5], targetTogether = together.Content,
             targetSet = setList, targetUpgradeable = upgradeList.Content, nothingToUpgrade = nothing,

@@ -25,8 +25,8 @@ public static class ForgePopups
         var single = popups.Window("WornPiece", "WORN", 760f, 1030f);
         return popups.Object.Add(new ForgeCardInfoPanel
         {
-            panel = window, equippedCardPanel = single, fakePanel = none, infoCards = cards, equippedCardInfo = Card(single.Body, "", 0f),
-            equipButton = equip, sellButton = sell,
+            panel = window, equippedCardPanel = single, fakePanel = none, infoCards = cards,
+            equippedCardInfo = Card(single.Body, "", 0f), equipButton = equip, sellButton = sell,
             sellParticle = places.Group("Sold", 10f, 10f).At(Dock.Center, 305f, 150f).Object.Add(new UiBurst { sprites = ["star"], count = 14 }),
         });
     }

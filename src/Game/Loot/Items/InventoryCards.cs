@@ -20,8 +20,8 @@ public static class InventoryCards
         var bar = back.Bar("Copies", "gold", 210f, 42f).At(Dock.Bottom, 0f, 92f);
         var card = place.Object.Add(new ItemCard
         {
-            chosen = chosen, backGrounds = [back], icon = back.Icon("", 180f, "Picture").At(Dock.Center, 0f, 16f), levelText = level.Text("", 38f, most: 136f),
-            slider = bar, sliderObject = bar.Node, countText = bar.Label,
+            chosen = chosen, backGrounds = [back], icon = back.Icon("", 180f, "Picture").At(Dock.Center, 0f, 16f),
+            levelText = level.Text("", 38f, most: 136f), slider = bar, sliderObject = bar.Node, countText = bar.Label,
             rarityBorders = [.. Enum.GetValues<ItemRarity>().Select(r => new ItemCard.RarityBorderBG(r, r == ItemRarity.Common ? [] : [Stars(back, r)]))],
             focus = back.Icon("check", 74f, "Worn").At(Dock.BottomRight, -34f, 44f),
             notificationUpgrade = back.Icon("upgrade", 70f, "CanUpgrade").At(Dock.BottomLeft, 32f, 44f),

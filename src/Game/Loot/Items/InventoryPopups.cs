@@ -7,8 +7,8 @@ public static class InventoryPopups
 
     private static readonly (PlayerStatType Type, string Name)[] Stats =
     [
-        (PlayerStatType.damage, "Damage"), (PlayerStatType.maxhp, "Health"), (PlayerStatType.rate, "Seconds a punch"), (PlayerStatType.range, "Range"),
-        (PlayerStatType.critchance, "Critical chance"),
+        (PlayerStatType.damage, "Damage"), (PlayerStatType.maxhp, "Health"), (PlayerStatType.rate, "Seconds a punch"),
+        (PlayerStatType.range, "Range"), (PlayerStatType.critchance, "Critical chance"),
         (PlayerStatType.critDamage, "Critical damage"), (PlayerStatType.shield, "Defence"), (PlayerStatType.lifesteal, "Lifesteal"),
         (PlayerStatType.knockback, "Knockback"), (PlayerStatType.expGain, "Experience"),
     ];
@@ -53,8 +53,8 @@ public static class InventoryPopups
             rangeNote = body.Text("RANGE IS AT ITS BEST", TextSize.Small, Kit.Green, name: "RangeNote").At(Dock.Bottom, 0f, 262f).Wide(Dock.Bottom, 0f, 478f),
             upgradeButton = upgrade, levelUpButtonWShopgem = buttons.MainButton("UpgradeForCrystals", "UPGRADE", Look.Neutral, width: 372f)
                 .Wide(Dock.Center, width: 560f),
-            priceInfos = [new(CurrencyTypes.Gem, upgrade)], basicStats = stats, bonusesWRarity = traits, rarityrTextColors = InventoryCards.TextColours[1..],
-            rarityObjects = rarities,
+            priceInfos = [new(CurrencyTypes.Gem, upgrade)], basicStats = stats, bonusesWRarity = traits,
+            rarityrTextColors = InventoryCards.TextColours[1..], rarityObjects = rarities,
             upgradeParticle = burst, basicAnimators = [picture.Animated(), .. stats.Select(s => s.basicStatParent.Animated())],
             slider = copies, sliderObject = copies.Node, countText = copies.Label, arrow = copies.Node.Icon("upgrade", 64f).At(Dock.Right, 30f),
         });
@@ -170,13 +170,12 @@ public static class InventoryPopups
 
         return merge = panel.Object.Add(new MergePanelHandler
         {
-            panel = panel, descriptionInfo = text, selectedObjectsHolder = selection, fakeItem = preview, fakeItemObject = result, mergeButton = button,
-            quickMergeButton = quick,
+            panel = panel, descriptionInfo = text, selectedObjectsHolder = selection,
+            fakeItem = preview, fakeItemObject = result, mergeButton = button, quickMergeButton = quick,
             selectedItemHolders = [.. Enumerable.Range(0, Inventory.CopiesToMerge)
                 .Select(i => Copy(selection.Group("Holder", InventoryCards.Width, InventoryCards.Height), i))],
             rankColors = InventoryCards.RankColours, upgradePanel = window, paper = window.Confetti().At(Dock.Center, 0f, 520f), upgradeIcon = picture,
-            backGrounds = [ground], levelText = level,
-            rarityBGs = [.. Enum.GetValues<ItemRarity>().Select(r => RarityWord(window.Body, r))],
+            backGrounds = [ground], levelText = level, rarityBGs = [.. Enum.GetValues<ItemRarity>().Select(r => RarityWord(window.Body, r))],
             stats = [.. Stats.Select(s => ResultStat(rows, s.Type))],
         });
     }

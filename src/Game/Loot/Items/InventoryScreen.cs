@@ -52,8 +52,8 @@ public static class InventoryScreen
         var rows = InventoryPopups.BuildStats(sheet, () => inventory.CloseStatPanel(), out var stats, out var capNotice);
         inventory = new ItemPanelHandler
         {
-            tabPanelObject = page, itemHolder = list.Content, emptyHint = hint, emptyDetails = nothing, itemCardTemplate = InventoryCards.Build,
-            rankColors = InventoryCards.RankColours,
+            tabPanelObject = page, itemHolder = list.Content, emptyHint = hint, emptyDetails = nothing,
+            itemCardTemplate = InventoryCards.Build, rankColors = InventoryCards.RankColours,
             greenGemCounterObject = gems, globalPowerText = power.Text("0", TextSize.Name, Kit.Gold, most: 200f, name: "Power").At(Dock.Center, 80f, 2f),
             statInfos = rows, animPanel = stats, maxPermanentRangeUpgradeText = capNotice,
         };

@@ -15,8 +15,8 @@ public partial class TutorialManager : Component
     InventoryEquipTutorialKey = "InventoryEquiptTutorial",
         FirstQuestClaimTutorialKey = "FirstQuestClaimTutorial", FirstExtraArmTutorialKey = "FirstExtraArmTutorial",
         FirstFailHpUpgradeTutorialKey = "FirstFailHpUpgradeTutorial",
-        SpeedUpTutorialKey = "SpeedUpTutorialKey", PetTutorialKey = "PetTutorialKey", DungeonTutorialKey = "DungeonTutorialKey",
-        RingTutorialKey = "RingTutorialKeyKey",
+        SpeedUpTutorialKey = "SpeedUpTutorialKey", PetTutorialKey = "PetTutorialKey",
+        DungeonTutorialKey = "DungeonTutorialKey", RingTutorialKey = "RingTutorialKeyKey",
         GiantTutorialKey = "GiantTutorialKey", CollectibleActivationTutorialKey = "CollectibleActivationTutorial",
         DailyRewardEnergyTutorialKey = "DailyRewardEnergyTutorial",
         TalentMenuTutorialKey = "TalentMenuTutorial";

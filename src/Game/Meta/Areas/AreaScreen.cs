@@ -85,8 +85,8 @@ public static class AreaScreen
         cards.Object.Get<LayoutGroup>()!.Alignment = new Vector2(0.5f, 1f);
         return panel = body.Object.Add(new UpgradePanelUI
         {
-            _panelAnimator = body.Animated(startsHidden: true), _headerRoot = header, _areaTitleText = title, _areaIconImage = icon,
-            _starsParent = stars, _starProgressBar = bar,
+            _panelAnimator = body.Animated(startsHidden: true), _headerRoot = header,
+            _areaTitleText = title, _areaIconImage = icon, _starsParent = stars, _starProgressBar = bar,
             _progressStartLevelText = header.Text("", TextSize.Small, Kit.Soft, most: 130f, name: "From").At(Dock.BottomLeft, 96f, 50f),
             _progressEndLevelText = header.Text("", TextSize.Small, Kit.Soft, most: 130f, name: "To").At(Dock.BottomRight, -96f, 50f),
             _contentParent = cards, cardTemplate = BuildCard,

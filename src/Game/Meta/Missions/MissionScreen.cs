@@ -36,10 +36,10 @@ public static class MissionScreen
         new SceneObject("Missions").Add(new MissionsHandler
         {
             missions = MissionTable.Create(SaveManager.Instance!, Scene.Find<UpgradeableAreaGO>(includeInactive: true)!, FindWay),
-            missionPanel = panel, panelAnim = panel.Animated(), rewardPanel = done.Node, progressBarHolder = bar.Node, navHolder = way,
-            arrowHolder = arrowHolder, crossHolder = cross,
-            nameText = name, descriptionText = about, progressText = bar.Label, progressBar = bar, rewardText = amount, rewardIcon = icon,
-            arrow = arrow, distanceText = distance,
+            missionPanel = panel, panelAnim = panel.Animated(), rewardPanel = done.Node,
+            progressBarHolder = bar.Node, navHolder = way, arrowHolder = arrowHolder, crossHolder = cross,
+            nameText = name, descriptionText = about, progressText = bar.Label, progressBar = bar,
+            rewardText = amount, rewardIcon = icon, arrow = arrow, distanceText = distance,
             magnifyingGlassHolder = go, rewardButton = done, rewardFX = panel.Burst(20), home = home, homeAtPlace = homeAtPlace,
             vcam = new SceneObject("MissionCamera").Add(new FreeLookCamera { FieldOfView = 35f, Rigs = [(9f, 17f), (9f, 17f), (9f, 17f)] }),
         });

@@ -32,8 +32,7 @@ public static class QuestPanels
         new SceneObject("QuestPanel").Add(new QuestPanelHandler
         {
             panel = panel, shade = shade, panelAnimator = panel.Animated(startsHidden: true), questActivatorButton = opener,
-            miniFightScenePanel = mini,
-            slots = [.. Enumerable.Range(0, Rows).Select(i => Row(panel, mini, i))], animChestEarned = KeyEarned(),
+            miniFightScenePanel = mini, slots = [.. Enumerable.Range(0, Rows).Select(i => Row(panel, mini, i))], animChestEarned = KeyEarned(),
         });
         return new MenuPage(opener, null, null, static () => QuestPanelHandler.Instance?.GetFirstClaimableSlot() is not null, Progress,
             Claim) { Kind = AllertController.typeDot.questDot };
@@ -71,8 +70,7 @@ public static class QuestPanels
         return row.Object.Add(new QuestUISlot
         {
             anim = row.Animated(), claimAnim = claim.Face.Animated(), particle = burst.Object.Add(new UiBurst { count = 16 }), icons = icons,
-            slider = bar, sliderText = bar.Label,
-            description = text, rewardText = amount, claims = [claim], tickCompleted = tick,
+            slider = bar, sliderText = bar.Label, description = text, rewardText = amount, claims = [claim], tickCompleted = tick,
             miniQuest = small.Place, miniDescriptionText = small.Text, miniQuestSlider = small.Bar, minisliderText = small.Bar.Label,
             goFight = Go("GoFight", "fight", static () =>
             {

@@ -54,13 +54,12 @@ public static class RingScreen
         // Beside the page, not on it: the ring counts whatever the menu shows.
         var controller = new SceneObject("RingUpgrades").Add(new RingUpgradeController
         {
-            tabPanelObject = page, panel = page.Animated(), transitionCover = MenuPages.LockCover(page, Unlocks.Ring), currencyRing = gems,
-            ringName = name, ringIcon = icon, specialLevelText = tier,
+            tabPanelObject = page, panel = page.Animated(), transitionCover = MenuPages.LockCover(page, Unlocks.Ring),
+            currencyRing = gems, ringName = name, ringIcon = icon, specialLevelText = tier,
             starObjects = stars, shineObjects = places, starParticle = burst.Object.Add(new UiBurst { count = 14 }),
             starParticleConfetties = page.Confetti().At(Dock.Center, 0f, 300f),
             starProgressSlider = bar, starProgressText = bar.Label, progressTarget = page.Group("GemTarget", 10f, 10f),
-            statLevelCurrent = now, statLevelNext = next,
-            statUIs = stats, specialUpgradeScrollRect = list.Scroll, specialUpgradeUIs = specials,
+            statLevelCurrent = now, statLevelNext = next, statUIs = stats, specialUpgradeScrollRect = list.Scroll, specialUpgradeUIs = specials,
             purchaseHoldButton = hold, quickPurchaseButton = quick, tapHoldObje = hint,
             offerButton = offer, rewardedCounter = left, timerButton = tomorrow,
         });

@@ -37,8 +37,8 @@ public static class RoomScreen
         // Beside the page: the league furnishes too.
         control = new SceneObject("RoomPanel").Add(new RoomPanelControl
         {
-            allMileStonePrizes = [.. Enumerable.Range(0, Prizes).Select(_ => Marker(bar.Node))], btnPurchase = buy, slider = bar, sliderText = bar.Label,
-            nameText = name, descriptionText = about,
+            allMileStonePrizes = [.. Enumerable.Range(0, Prizes).Select(_ => Marker(bar.Node))],
+            btnPurchase = buy, slider = bar, sliderText = bar.Label, nameText = name, descriptionText = about,
             prizeText = worth, icon = icon, animPanel = sheet.Animated(), roomBehaviour = rooms, earnedUIPanel = Earned(),
         });
         AreaScreen.Build(page, sheet, rooms, camera);
@@ -110,8 +110,8 @@ public static class RoomScreen
             PlayerStatType.lifesteal, PlayerStatType.shield];
         var earned = panel.Object.Add(new RoomEarnedUIPanel
         {
-            anim = panel.Animated(startsHidden: true), icon = icon.Inside<Picture>(), textName = name, textDescript = text, statSloteEarned = complete,
-            confetti = panel.Confetti().At(Dock.Center, 0f, 300f),
+            anim = panel.Animated(startsHidden: true), icon = icon.Inside<Picture>(), textName = name,
+            textDescript = text, statSloteEarned = complete, confetti = panel.Confetti().At(Dock.Center, 0f, 300f),
             allStats = [.. stats.Select(stat =>
             {
                 var row = values.Group(stat.ToString(), 860f, 150f);

@@ -45,8 +45,7 @@ public static class RoomSet
         return new()
         {
             mainRoom = room, particleComplete = ParticleRing.Build(confetti.Transform, "Complete", EffectTable.Confetti),
-            show = [.. plan.Things.Select(static t => t.Pops)],
-            allRoomObjects = [.. plan.Things.Select(thing => BuildThing(room, thing))],
+            show = [.. plan.Things.Select(static t => t.Pops)], allRoomObjects = [.. plan.Things.Select(thing => BuildThing(room, thing))],
         };
     }
 

@@ -49,8 +49,7 @@ public static class TalentToys
     private static readonly ParticleSpec Shine = new()
     {
         Sprite = SparkNames.Spark, Rate = 7f, Loops = true, Life = (0.8f, 1.5f), Speed = (0.6f, 1.3f), Size = (0.25f, 0.55f), Spread = 20f, Radius = 2.1f,
-        IsFlat = true, Gravity = -0.4f, Spin = 60f,
-        Start = 0xFFF0B0, End = Colour.Hex(0xFFC21E, 0f), Most = 14,
+        IsFlat = true, Gravity = -0.4f, Spin = 60f, Start = 0xFFF0B0, End = Colour.Hex(0xFFC21E, 0f), Most = 14,
     };
 
     private static readonly ParticleSpec[] Purchase =

@@ -42,14 +42,12 @@ public static class DungeonCarTemplate
     private static readonly ParticleSpec Smoke = new()
     {
         Sprite = SparkNames.Smoke, Rate = 16f, Duration = 2.5f, Radius = 0.5f, Spread = 25f, Speed = (1f, 2.2f), Life = (0.7f, 1.3f),
-        Size = (0.7f, 1.3f), EndSize = 1.7f,
-        Start = Colour.Hex(0x5A4A8E, 0.8f), End = Colour.Hex(0x3B2A86, 0f), IsGlow = false, Most = 26,
+        Size = (0.7f, 1.3f), EndSize = 1.7f, Start = Colour.Hex(0x5A4A8E, 0.8f), End = Colour.Hex(0x3B2A86, 0f), IsGlow = false, Most = 26,
     };
 
     private static readonly ParticleSpec Steam = new()
     {
         Sprite = SparkNames.Smoke, Rate = 14f, Loops = true, Radius = 0.35f, Spread = 16f, Speed = (1.2f, 2.2f), Life = (0.5f, 0.9f),
-        Size = (0.35f, 0.7f), EndSize = 2f,
-        Start = Colour.Hex(0xFFFFFF, 0.75f), End = Colour.Hex(0xD8E8FF, 0f), IsGlow = false, Most = 14,
+        Size = (0.35f, 0.7f), EndSize = 2f, Start = Colour.Hex(0xFFFFFF, 0.75f), End = Colour.Hex(0xD8E8FF, 0f), IsGlow = false, Most = 14,
     };
 }

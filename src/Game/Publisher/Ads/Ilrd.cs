@@ -32,8 +32,8 @@ public sealed class Ilrd
 
     public static Ilrd CreateIlrd(AdInfo info, string adFormat, int adCycleId, bool isUsedEcpm) => new()
     {
-        networkName = info.NetworkName, adUnitId = info.AdUnitId, placement = info.Placement, networkPlacement = info.NetworkPlacement,
-        creativeId = info.CreativeId, adFormat = adFormat, cycleId = adCycleId,
+        networkName = info.NetworkName, adUnitId = info.AdUnitId, placement = info.Placement,
+        networkPlacement = info.NetworkPlacement, creativeId = info.CreativeId, adFormat = adFormat, cycleId = adCycleId,
         ecpm = isUsedEcpm ? info.Revenue * 1000.0 : null, revenue = isUsedEcpm ? null : info.Revenue,
     };
 

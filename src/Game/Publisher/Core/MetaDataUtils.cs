@@ -11,8 +11,8 @@ public sealed class MetaDataUtils : Sole<MetaDataUtils>
         LevelStarts = "orvanta_level_start_count", SessionLevelStarts = "orvanta_session_level_start_count",
         LastLevel = "orvanta_last_level", LastLevelState = "orvanta_last_level_state", LastLevelId = "orvanta_last_level_id",
         LevelCompletes = "orvanta_level_complete_count", SessionLevelCompletes = "orvanta_session_level_complete_count",
-        SessionLevelFails = "orvanta_session_level_fail_count", SessionRecurringFails = "orvanta_session_level_recurring_fail_count",
-        LastOutcomes = "orvanta_last_X_levels_fail_count",
+        SessionLevelFails = "orvanta_session_level_fail_count",
+        SessionRecurringFails = "orvanta_session_level_recurring_fail_count", LastOutcomes = "orvanta_last_X_levels_fail_count",
         Interstitials = "orvanta_VT_Interstitial_watch_Counter", SessionInterstitials = "orvanta_session_VT_Interstitial_watch_Counter",
         Rewarded = "orvanta_VT_rewarded_watch_Counter", SessionRewarded = "orvanta_session_VT_rewarded_watch_Counter",
         Sessions = "orvanta_total_session_count", SessionsOfTheDay = "orvanta_daily_session_count", SessionDay = "orvanta_daily_session_date";

@@ -7,8 +7,8 @@ namespace Korvane.Game.Publisher;
 public static class Orvanta
 {
     public const string
-        LEVEL_STARTED = "level_started", LEVEL_FAILED = "level_failed", LEVEL_COMPLETED = "level_completed",
-        REWARDED_IMPRESSION_LOST = "rewarded_impression_lost",
+        LEVEL_STARTED = "level_started", LEVEL_FAILED = "level_failed",
+        LEVEL_COMPLETED = "level_completed", REWARDED_IMPRESSION_LOST = "rewarded_impression_lost",
         IAP_SHOP_OPENED = "iap_shop_opened", IAP_ITEM_TAPPED = "iap_item_tapped", IAP_PURCHASE_STARTED = "iap_purchase_started",
         IAP_PURCHASE_COMPLETED = "iap_purchase_completed", IAP_PURCHASE_FAILED = "iap_purchase_failed", IAP_PURCHASE_RESTORED = "iap_purchase_restored";
 
