@@ -18,6 +18,7 @@ public class AllertController : Component
     [
         typeDot.dailyDot, typeDot.chest, typeDot.heroDot, typeDot.questDot, typeDot.collectibleDot, typeDot.eventDot, typeDot.chainOfferDot,
         typeDot.inventory, typeDot.shopDot, typeDot.dungeonDot, typeDot.petDot, typeDot.talentDot, typeDot.ringDot, typeDot.other,
+        typeDot.energyMultipUpDot,
     ];
     private const int MostInMenu = 3;
 
