@@ -93,12 +93,12 @@ public static class Bosses
             .. Both(s => [Limb(Bone.UpperArm(s), Skeleton.Side(k.Shoulder, s), Skeleton.Side(k.Elbow, s), 0.21f, 0.17f),
                 Limb(Bone.LowerArm(s), Skeleton.Side(k.Elbow, s), f.Hand(s), 0.17f, 0.22f),
                 Limb(Bone.Thigh(s), Skeleton.Side(k.HipJoint, s), Skeleton.Side(k.Knee, s), 0.17f, 0.15f),
-                    Limb(Bone.Shin(s), Skeleton.Side(k.Knee, s), Skeleton.Side(k.Ankle, s), 0.15f, 0.14f)])], 0.05f, true);
+                Limb(Bone.Shin(s), Skeleton.Side(k.Knee, s), Skeleton.Side(k.Ankle, s), 0.15f, 0.14f)])], 0.05f, true);
         f.Add(0xC9F5B0, 0.05f, 0.08f,
             [.. Both(s => [Ball(Bone.Chest, f.At(0.13f, 1.0f, 0.20f, s), new(0.24f, 0.18f, 0.18f)),
             Ball(Bone.LowerArm(s), f.Hand(s) + new Vector3(0f, -0.12f, 0.05f), new(0.22f, 0.19f, 0.22f)),
             Ball(Bone.Shin(s), f.At(0.17f, 0.08f, 0.10f, s), new(0.18f, 0.09f, 0.26f))]), Ball(Bone.Hips, f.At(0f, 0.70f, 0.14f), new(0.25f, 0.18f, 0.20f))],
-                0.1f);
+            0.1f);
         f.Add(Palette.White, 0.045f, 0.06f,
             [Ball(Bone.Head, f.On(0f, 0.04f, -0.04f), f.Sized(0.40f, 0.40f, 0.36f)),
             Limb(Bone.Head, f.On(0f, 0.30f, 0.10f), f.On(0f, 0.44f, -0.14f), 0.13f, 0.12f),
@@ -173,7 +173,7 @@ public static class Bosses
             .. Both(s => [Ball(Bone.Chest, f.At(0.125f, 1.02f, 0.19f, s), new(0.21f, 0.14f, 0.13f)),
                 Ball(Bone.UpperArm(s), f.At(0.32f, 1.10f, 0f, s), new(0.22f, 0.20f, 0.22f)),
                 Limb(Bone.UpperArm(s), Skeleton.Side(k.Shoulder, s), Skeleton.Side(k.Elbow, s), 0.19f, 0.145f),
-                    Limb(Bone.LowerArm(s), Skeleton.Side(k.Elbow, s), f.Hand(s), 0.15f, 0.16f)])], 0.12f);
+                Limb(Bone.LowerArm(s), Skeleton.Side(k.Elbow, s), f.Hand(s), 0.15f, 0.16f)])], 0.12f);
         f.Add(fists, 0.045f, 0.05f, Both(s => [Ball(Bone.LowerArm(s), f.Hand(s) + new Vector3(0f, -0.10f, 0.04f), new(0.23f, 0.21f, 0.23f)),
             Ball(Bone.LowerArm(s), f.Hand(s) + Skeleton.Side(new(-0.13f, -0.06f, 0.17f), s), new(0.09f, 0.09f, 0.10f))]), 0.7f);
         Legs(f, trousers, boots);

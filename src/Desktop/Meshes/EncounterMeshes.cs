@@ -36,7 +36,7 @@ public static class EncounterMeshes
         f.Add(0x4C6FE0, 0.05f, 0.05f, [
             Ball(Bone.Head, f.On(0f, 0.1f, -0.02f), f.Sized(0.345f, 0.33f, 0.335f)).Cut(f.On(0f, 0.16f, 0f), new(0f, -1f, 0.1f)),
             Limb(Bone.Head, f.On(0f, 0.38f, -0.04f), f.On(0.24f, 0.42f, -0.16f), 0.17f, 0.11f),
-                Limb(Bone.Head, f.On(0.24f, 0.42f, -0.16f), f.On(0.42f, 0.2f, -0.2f), 0.11f, 0.06f)], 0.1f);
+            Limb(Bone.Head, f.On(0.24f, 0.42f, -0.16f), f.On(0.42f, 0.2f, -0.2f), 0.11f, 0.06f)], 0.1f);
         f.Add(Palette.Cream, 0.045f, 0.02f,
             [Ring(Bone.Head, f.On(0f, 0.17f, 0f), f.Sized(0.315f), f.Sized(0.305f), 0.055f), Sphere(Bone.Head, f.On(0.44f, 0.12f, -0.2f), f.Sized(0.1f))],
             0.1f);
@@ -87,7 +87,7 @@ public static class EncounterMeshes
                 if (random.NextDouble() < 0.8) // worn flagstones, some gone
                     m.Box(new((x + 0.5f) * 1.5f + Next(random, -0.1f, 0.1f) + (row % 2 == 0 ? 0.2f : -0.2f), -0.06f, row * 1.55f + Next(random, -0.1f, 0.1f)),
                         new(Next(random, 0.58f, 0.7f), 0.075f, Next(random, 0.56f, 0.7f)), 0.07f,
-                            random.Next(3) switch { 0 => 0x7F74B6u, 1 => 0x756AAAu, _ => 0x897DC0u });
+                        random.Next(3) switch { 0 => 0x7F74B6u, 1 => 0x756AAAu, _ => 0x897DC0u });
     }
 
     private static void BuildHeadstone(MeshData m)

@@ -170,7 +170,7 @@ internal static class HeroCausewayMeshes
         new Piece(0xB8A6CC, 0.09f, 0.25f,
         [Ball(0, new(0f, 1.1f, 0f), new(1.25f, 1.6f, 1.15f)), Ball(0, new(0f, 1.2f, 1.05f), new(0.24f, 0.5f, 0.35f)),
         Slab(0, new(0f, 1.85f, 0.75f), new(0.95f, 0.17f, 0.4f), 0.15f),
-            .. FigureParts.Both(s => Ball(0, Skeleton.Side(new(1.25f, 1.1f, 0f), s), new(0.22f, 0.5f, 0.32f)))], 0.1f),
+        .. FigureParts.Both(s => Ball(0, Skeleton.Side(new(1.25f, 1.1f, 0f), s), new(0.22f, 0.5f, 0.32f)))], 0.1f),
         new Piece(0x6E5A94, 0.06f, 0.03f,
             [.. FigureParts.Both(s => Ball(0, Skeleton.Side(new(0.45f, 1.5f, 0.98f), s), new(0.26f, 0.13f, 0.12f))),
             Slab(0, new(0f, 0.45f, 1.04f), new(0.5f, 0.05f, 0.09f), 0.04f)], 0f),

@@ -28,8 +28,8 @@ internal static partial class HeroMeshes
             [.. Both(s => [Limb(Bone.Head, f.On(0.28f, 0.13f, 0.08f, s), f.On(0.335f, -0.06f, 0.07f, s), f.Sized(0.07f), f.Sized(0.02f)),
             Limb(Bone.Head, f.On(0.22f, 0.13f, -0.2f, s), f.On(0.26f, -0.1f, -0.24f, s), f.Sized(0.1f), f.Sized(0.03f))]),
             Limb(Bone.Head, f.On(-0.02f, 0.2f, 0.25f), f.On(0.13f, 0.115f, 0.275f), f.Sized(0.06f), f.Sized(0.018f)),
-                Limb(Bone.Head, f.On(-0.08f, 0.2f, 0.25f), f.On(-0.12f, 0.12f, 0.28f), f.Sized(0.05f), f.Sized(0.016f)),
-                Limb(Bone.Head, f.On(0f, 0.1f, -0.27f), f.On(0.02f, -0.14f, -0.31f), f.Sized(0.1f), f.Sized(0.03f))], 0.2f);
+            Limb(Bone.Head, f.On(-0.08f, 0.2f, 0.25f), f.On(-0.12f, 0.12f, 0.28f), f.Sized(0.05f), f.Sized(0.016f)),
+            Limb(Bone.Head, f.On(0f, 0.1f, -0.27f), f.On(0.02f, -0.14f, -0.31f), f.Sized(0.1f), f.Sized(0.03f))], 0.2f);
         // A saucepan, bottom up, its handle behind
         f.Add(tin, 0.03f, 0.015f, [Limb(Bone.Head, f.On(0f, 0.26f, -0.02f), f.On(0f, 0.36f, -0.03f), f.Sized(0.355f), f.Sized(0.335f))
             .Cut(f.On(0f, 0.185f, 0f), new(0f, -1f, 0.12f), 0.02f).Cut(f.On(0f, 0.47f, 0f), Vector3.UnitY, 0.07f)], 0.9f);
@@ -126,7 +126,7 @@ internal static partial class HeroMeshes
             Limb(Bone.Head, f.On(0.03f, -0.13f, 0.30f, s), f.On(0.2f, -0.17f, 0.27f, s), f.Sized(0.06f), f.Sized(0.05f)),
             Limb(Bone.Head, f.On(0.2f, -0.17f, 0.27f, s), f.On(0.31f, -0.09f, 0.23f, s), f.Sized(0.05f), f.Sized(0.014f))]),
             Limb(Bone.Head, f.On(0f, -0.3f, 0.19f), f.On(0f, -0.62f, 0.27f), f.Sized(0.2f), f.Sized(0.11f)),
-                .. Both(s => Limb(Bone.Head, f.On(0.15f, -0.3f, 0.18f, s), f.On(0.21f, -0.56f, 0.25f, s), f.Sized(0.11f), f.Sized(0.05f)))], 0.15f);
+            .. Both(s => Limb(Bone.Head, f.On(0.15f, -0.3f, 0.18f, s), f.On(0.21f, -0.56f, 0.25f, s), f.Sized(0.11f), f.Sized(0.05f)))], 0.15f);
         f.Add(Palette.Gold, 0.02f, 0.015f,
             [Ring(Bone.Head, f.On(0f, -0.6f, 0.27f), f.Sized(0.11f), f.Sized(0.1f), f.Sized(0.035f)),
             .. Both(s => Ring(Bone.Head, f.On(0.205f, -0.53f, 0.245f, s), f.Sized(0.055f), f.Sized(0.055f), f.Sized(0.026f)))], 0.95f);
@@ -246,12 +246,12 @@ internal static partial class HeroMeshes
             [.. Strand(Bone.Head, f.Sized(0.046f), f.Sized(0.022f), f.On(0.14f, 0.3f, -0.02f, s), f.On(0.25f, 0.5f, -0.05f, s), f.On(0.27f, 0.68f, 0.02f, s),
             f.On(0.38f, 0.84f, 0.03f, s)),
             .. Strand(Bone.Head, f.Sized(0.034f), f.Sized(0.018f), f.On(0.25f, 0.5f, -0.05f, s), f.On(0.42f, 0.58f, -0.03f, s), f.On(0.49f, 0.7f, -0.01f, s)),
-                .. Strand(Bone.Head, f.Sized(0.028f), f.Sized(0.016f), f.On(0.27f, 0.68f, 0.02f, s), f.On(0.18f, 0.82f, 0.05f, s))]), 0.15f);
+            .. Strand(Bone.Head, f.Sized(0.028f), f.Sized(0.016f), f.On(0.27f, 0.68f, 0.02f, s), f.On(0.18f, 0.82f, 0.05f, s))]), 0.15f);
         f.Add(blossom, 0.02f, 0.012f,
             [.. Both(s => [Sphere(Bone.Head, f.On(0.39f, 0.87f, 0.03f, s), f.Sized(0.055f)), Sphere(Bone.Head, f.On(0.5f, 0.73f, -0.01f, s), f.Sized(0.05f)),
             Sphere(Bone.Head, f.On(0.17f, 0.85f, 0.055f, s), f.Sized(0.045f))]),
             .. Around(5, a => Sphere(Bone.Head, f.On(-0.25f + MathF.Sin(a) * 0.055f, 0.19f + MathF.Cos(a) * 0.055f, 0.245f), f.Sized(0.036f)))], 0.2f,
-                glow: 0.15f);
+            glow: 0.15f);
         f.Add(Palette.Gold, 0.014f, 0.01f, [Sphere(Bone.Head, f.On(-0.25f, 0.19f, 0.27f), f.Sized(0.032f))], 0.6f);
 
         // The staff ends in a bud that is about to open

@@ -50,7 +50,7 @@ internal static partial class HeroMeshes
             Ring(Bone.Chest, f.Trunk(0f, 0.92f, 0.02f), 0.15f, 0.135f, 0.05f),
             .. Strand(Bone.Chest, 0.045f, 0.065f, f.Trunk(-0.08f, 0.97f, -0.14f), f.Trunk(-0.3f, 1.02f, -0.3f), f.Trunk(-0.55f, 0.92f, -0.36f),
                 f.Trunk(-0.78f, 1.04f, -0.42f), f.Trunk(-0.98f, 1f, -0.5f)),
-                .. Strand(Bone.Chest, 0.04f, 0.06f, f.Trunk(-0.04f, 0.95f, -0.14f), f.Trunk(-0.24f, 0.82f, -0.34f), f.Trunk(-0.46f, 0.68f, -0.42f),
+            .. Strand(Bone.Chest, 0.04f, 0.06f, f.Trunk(-0.04f, 0.95f, -0.14f), f.Trunk(-0.24f, 0.82f, -0.34f), f.Trunk(-0.46f, 0.68f, -0.42f),
                 f.Trunk(-0.66f, 0.76f, -0.5f))], 0.15f);
 
         // The long blade curves a little
@@ -194,7 +194,7 @@ internal static partial class HeroMeshes
             Ball(Bone.Chest, f.Trunk(0f, 0.7f, -0.03f), new(0.50f, 0.36f, 0.38f)), Ball(Bone.Hips, f.Trunk(0f, 0.22f, 0.04f), new(0.47f, 0.36f, 0.42f)),
             .. Both(s => [Limb(Bone.Thigh(s), Skeleton.Side(f.Joints.HipJoint, s), f.Knee(s), 0.2f, 0.17f),
                 Limb(Bone.Shin(s), f.Knee(s), f.Ankle(s), 0.17f, 0.16f),
-            Ball(Bone.Shin(s), f.Ankle(s) + Skeleton.Side(new(0f, 0f, 0.1f), s), new(0.19f, 0.115f, 0.26f))]),
+                Ball(Bone.Shin(s), f.Ankle(s) + Skeleton.Side(new(0f, 0f, 0.1f), s), new(0.19f, 0.115f, 0.26f))]),
         ], 0.05f);
         f.Add(fur, 0.042f, 0.05f, Both(s =>
             [Ball(Bone.UpperArm(s), f.Shoulder(s), new(0.24f, 0.23f, 0.24f)), Limb(Bone.UpperArm(s), f.Shoulder(s), f.Elbow(s), 0.2f, 0.175f),
@@ -281,9 +281,9 @@ internal static partial class HeroMeshes
         f.Add(skin, 0.024f, 0.02f, [.. arms.SelectMany(a => (a.X == 0f ? [0] : new[] { 0, 1 })
             .SelectMany(s => Strand(Bone.Head, f.Sized(0.085f), f.Sized(0.022f),
             f.On(a.X, -0.19f, 0.25f - a.X * 0.45f, s), f.On(a.X * 1.15f, -0.19f - a.Length * 0.4f, 0.34f - a.X * 0.42f, s),
-                f.On(a.X * 1.2f + a.Curl * 0.2f, -0.19f - a.Length * 0.8f, 0.33f - a.X * 0.4f, s),
-                f.On(a.X * 1.2f + a.Curl * 0.8f, -0.19f - a.Length, 0.4f - a.X * 0.35f, s),
-                f.On(a.X * 1.2f + a.Curl, -0.1f - a.Length, 0.45f - a.X * 0.3f, s))))], 0.5f);
+            f.On(a.X * 1.2f + a.Curl * 0.2f, -0.19f - a.Length * 0.8f, 0.33f - a.X * 0.4f, s),
+            f.On(a.X * 1.2f + a.Curl * 0.8f, -0.19f - a.Length, 0.4f - a.X * 0.35f, s),
+            f.On(a.X * 1.2f + a.Curl, -0.1f - a.Length, 0.45f - a.X * 0.3f, s))))], 0.5f);
         f.Add(light, 0.014f, 0.008f, [
             .. arms.SelectMany(a => (a.X == 0f ? [0] : new[] { 0, 1 })
             .SelectMany(s => Enumerable.Range(0, 3)
@@ -293,7 +293,7 @@ internal static partial class HeroMeshes
         // Three corners, a feather and a shell
         f.Add(coat, 0.032f, 0.04f, [Ball(Bone.Head, f.On(0f, 0.31f, -0.02f), f.Sized(0.33f, 0.24f, 0.32f)).Cut(f.On(0f, 0.2f, 0f), -Vector3.UnitY, 0.03f),
             Slab(Bone.Head, f.On(0f, 0.32f, 0.31f), f.Sized(0.36f, 0.16f, 0.035f), 0.03f).Turned(20f, 0f, 0f),
-                .. Both(s => Slab(Bone.Head, f.On(0.27f, 0.32f, -0.1f, s), f.Sized(0.035f, 0.16f, 0.39f), 0.03f)
+            .. Both(s => Slab(Bone.Head, f.On(0.27f, 0.32f, -0.1f, s), f.Sized(0.035f, 0.16f, 0.39f), 0.03f)
                 .Turned(0f, s == 0 ? -33f : 33f, s == 0 ? -18f : 18f))], 0.12f);
         f.Add(gold, 0.02f, 0.012f, [Limb(Bone.Head, f.On(-0.35f, 0.47f, 0.37f), f.On(0.35f, 0.47f, 0.37f), 0.03f, 0.03f),
             .. Both(s => Limb(Bone.Head, f.On(0.43f, 0.47f, 0.18f, s), f.On(0.11f, 0.47f, -0.44f, s), 0.028f, 0.028f)),

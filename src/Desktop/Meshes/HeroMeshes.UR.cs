@@ -27,7 +27,7 @@ internal static partial class HeroMeshes
             .. Both(s => Ball(Bone.UpperArm(s), f.Shoulder(s) + Skeleton.Side(new(0.055f, 0.055f, 0f), s), new(0.185f, 0.12f, 0.175f))
             .Turned(0f, 0f, s == 0 ? -26f : 26f)),
             .. Both(s => Limb(Bone.Shin(s), Vector3.Lerp(f.Ankle(s), f.Knee(s), 0.25f), Vector3.Lerp(f.Ankle(s), f.Knee(s), 0.9f), 0.108f, 0.125f)),
-                .. Both(s => Limb(Bone.LowerArm(s), Vector3.Lerp(f.Elbow(s), f.Hand(s), 0.25f), Vector3.Lerp(f.Elbow(s), f.Hand(s), 0.62f), 0.118f, 0.118f))],
+            .. Both(s => Limb(Bone.LowerArm(s), Vector3.Lerp(f.Elbow(s), f.Hand(s), 0.25f), Vector3.Lerp(f.Elbow(s), f.Hand(s), 0.62f), 0.118f, 0.118f))],
                 0.95f);
         f.Add(plate, 0.02f, 0.015f, Both(s =>
             [Limb(Bone.UpperArm(s), f.Shoulder(s) + Skeleton.Side(new(0.12f, 0.11f, 0f), s), f.Shoulder(s) + Skeleton.Side(new(0.25f, 0.27f, -0.02f), s), 0.05f,

@@ -90,7 +90,7 @@ internal static partial class ItemMeshes
             Both(s => [Ball(Bone.Shin(s), S(0.24f, 0.055f, 0.11f, s), new(0.195f, 0.08f, 0.305f)),
             Ring(Bone.Shin(s), S(0.225f, 0.40f, 0.01f, s), 0.145f, 0.145f, 0.045f),
             Limb(Bone.Shin(s), S(0.17f, 0.305f, 0.165f, s), S(0.28f, 0.305f, 0.165f, s), 0.02f, 0.02f),
-                Limb(Bone.Shin(s), S(0.175f, 0.24f, 0.2f, s), S(0.285f, 0.24f, 0.2f, s), 0.02f, 0.02f)]), 0.2f));
+            Limb(Bone.Shin(s), S(0.175f, 0.24f, 0.2f, s), S(0.285f, 0.24f, 0.2f, s), 0.02f, 0.02f)]), 0.2f));
 
     private static Shape[] Boot(float top = 0.37f, float more = 0f) => Both(s =>
     [
@@ -110,7 +110,7 @@ internal static partial class ItemMeshes
         new Piece(Palette.White, 0.03f, 0.02f,
             [.. Soles(), .. Tops(), .. Both(s => [Limb(Bone.Shin(s), S(0.16f, 0.37f, 0.185f, s), S(0.29f, 0.37f, 0.185f, s), 0.022f, 0.022f),
             Limb(Bone.Shin(s), S(0.165f, 0.295f, 0.205f, s), S(0.295f, 0.295f, 0.205f, s), 0.022f, 0.022f),
-                Limb(Bone.Shin(s), S(0.17f, 0.225f, 0.265f, s), S(0.30f, 0.225f, 0.265f, s), 0.022f, 0.022f)])], 0.3f));
+            Limb(Bone.Shin(s), S(0.17f, 0.225f, 0.265f, s), S(0.30f, 0.225f, 0.265f, s), 0.022f, 0.022f)])], 0.3f));
 
     private static Sculpture WingedRunners() => new(
         new Piece(0xF7F4FF, 0.04f, 0.05f, Boot(0.33f), 0.5f), Openings(),
@@ -129,7 +129,7 @@ internal static partial class ItemMeshes
         new Piece(0x8FDBFF, 0.03f, 0.03f,
             Both(s => [Ball(Bone.Shin(s), S(0.11f, 0.09f, 0.36f, s), new(0.085f, 0.085f, 0.10f)),
             Ball(Bone.Shin(s), S(0.24f, 0.10f, 0.41f, s), new(0.09f, 0.09f, 0.10f)),
-        Ball(Bone.Shin(s), S(0.37f, 0.09f, 0.36f, s), new(0.085f, 0.085f, 0.10f))]), 0.3f),
+            Ball(Bone.Shin(s), S(0.37f, 0.09f, 0.36f, s), new(0.085f, 0.085f, 0.10f))]), 0.3f),
         new Piece(0x2F63F0, 0.022f, 0.01f,
             Both(s => [Limb(Bone.Shin(s), S(0.11f, 0.10f, 0.43f, s), S(0.105f, 0.05f, 0.51f, s), 0.04f, 0.014f),
             Limb(Bone.Shin(s), S(0.24f, 0.11f, 0.48f, s), S(0.24f, 0.05f, 0.565f, s), 0.04f, 0.014f),

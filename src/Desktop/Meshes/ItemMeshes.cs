@@ -79,7 +79,7 @@ internal static partial class ItemMeshes
         Leather(side, 0x8A3DF0), Cuff(0x3A2A78, 0.6f, 0.015f),
         new Piece(Palette.Steel, 0.025f, 0.02f,
             [.. Knuckles.Select(x => Limb(0, new(x, 0.08f - MathF.Abs(x) * 0.3f, 0.58f), new(x * 1.15f, 0.11f - MathF.Abs(x) * 0.3f, 0.74f), 0.075f, 0.018f))],
-        1f),
+            1f),
         new Piece(0xFFE04A, 0.022f, 0.015f,
             [Limb(0, new(0.08f, 0.275f, 0.44f), new(-0.05f, 0.30f, 0.335f), 0.038f, 0.042f),
             Limb(0, new(-0.05f, 0.30f, 0.335f), new(0.05f, 0.30f, 0.29f), 0.042f, 0.042f),
@@ -99,7 +99,7 @@ internal static partial class ItemMeshes
         new Piece(Palette.Shorts, 0.04f, 0.09f,
         [Ball(Bone.Hips, new(0f, 0.90f, 0f), new(0.32f, 0.17f, 0.24f)), Ball(Bone.Hips, new(0f, 0.74f, 0.03f), new(0.25f, 0.17f, 0.225f)),
             .. Both(s => Limb(Bone.Thigh(s), S(0.17f, 0.86f, 0f, s), S(0.235f, 0.58f, 0.02f, s), 0.18f, 0.225f).Cut(new(0f, 0.52f, 0f), -Vector3.UnitY))],
-                0.35f),
+        0.35f),
         new Piece(Palette.White, 0.03f, 0.02f, Both(s => [Limb(Bone.Thigh(s), S(0.315f, 0.90f, 0f, s), S(0.405f, 0.60f, 0.02f, s), 0.045f, 0.06f),
             Ring(Bone.Thigh(s), S(0.235f, 0.545f, 0.02f, s), 0.20f, 0.20f, 0.042f)]), 0.3f),
         new Piece(Palette.Red, 0.035f, 0.02f, [Ring(Bone.Hips, new(0f, 1.015f, 0f), 0.275f, 0.205f, 0.055f)], 0.4f));
@@ -108,7 +108,7 @@ internal static partial class ItemMeshes
         [Ball(Bone.Hips, new(0f, 0.90f, 0f), new(0.345f, 0.19f, 0.265f)).Cut(new(0f, 1.01f, 0f), Vector3.UnitY),
             Ball(Bone.Hips, new(0f, 0.76f, 0f), new(0.22f, 0.15f, 0.22f)),
             .. Both(s => Limb(Bone.Thigh(s), S(0.17f, 0.86f, 0f, s), S(0.25f, 0.55f, 0.02f, s), 0.195f, 0.228f + wide).Cut(new(0f, hem, 0f), -Vector3.UnitY))],
-                gloss);
+        gloss);
 
     /// <summary>The dark inside, which only a card shows: the body fills it.</summary>
     private static Piece Waist() => new(Palette.Ink, 0.04f, 0.02f, [Ball(Bone.Hips, new(0f, 1.035f, 0f), new(0.25f, 0.03f, 0.18f))]);

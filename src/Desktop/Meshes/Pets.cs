@@ -50,8 +50,8 @@ public static class Pets
         f.Add(Palette.Ink, 0.024f, 0.01f, Both(s => Sphere(Bone.Head, f.On(0.07f, -0.03f, 0.43f, s), 0.022f)));
         f.Add(Palette.Gold, 0.035f, 0.02f, [.. Both(s => Limb(Bone.Head, f.On(0.16f, 0.25f, -0.06f, s), f.On(0.26f, 0.50f, -0.22f, s), 0.07f, 0.02f)),
             Limb(Bone.Head, f.On(0f, 0.30f, 0.06f), f.On(0f, 0.42f, 0f), 0.06f, 0.02f),
-                Limb(Bone.Head, f.On(0f, 0.26f, -0.16f), f.On(0f, 0.38f, -0.26f), 0.06f, 0.02f),
-                Limb(Bone.Chest, new(0f, 1.0f, -0.2f), new(0f, 1.06f, -0.34f), 0.06f, 0.02f)], 0.6f);
+            Limb(Bone.Head, f.On(0f, 0.26f, -0.16f), f.On(0f, 0.38f, -0.26f), 0.06f, 0.02f),
+            Limb(Bone.Chest, new(0f, 1.0f, -0.2f), new(0f, 1.06f, -0.34f), 0.06f, 0.02f)], 0.6f);
         f.Add(0xFF8A5C, 0.026f, 0.03f,
             Both(s => [Ball(Bone.Chest, f.At(0.40f, 1.12f, -0.28f, s), new(0.27f, 0.19f, 0.05f)).Turned(0f, s == 0 ? 25f : -25f, s == 0 ? 28f : -28f),
             Ball(Bone.Chest, f.At(0.54f, 0.98f, -0.31f, s), new(0.14f, 0.17f, 0.045f)).Turned(0f, s == 0 ? 25f : -25f, s == 0 ? 10f : -10f)]), 0.3f);

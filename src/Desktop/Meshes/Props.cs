@@ -84,7 +84,7 @@ public static class Props
         new(new Piece(Palette.White, 0.028f, 0.02f,
         [Ring(0, new(0f, 0.17f, 0f), 0.11f, 0.11f, 0.042f).Turned(90f, 0f, 0f), Limb(0, new(0f, 0.05f, 0f), new(0f, -0.28f, 0f), 0.042f, 0.042f),
         Slab(0, new(0.075f, -0.25f, 0f), new(0.075f, 0.035f, 0.035f), 0.02f), Slab(0, new(0.06f, -0.15f, 0f), new(0.06f, 0.032f, 0.035f), 0.02f)], 0.9f, true,
-            0.1f));
+        0.1f));
 
     public static MeshData Card() => new MeshData().Box(default, new(0.24f, 0.33f, 0.025f), 0.025f, Palette.White, 0.5f, 0.1f, tinted: true, steps: 2)
         .Box(new(0f, 0f, 0f), new(0.20f, 0.29f, 0.034f), 0.02f, Palette.Deep, 0.3f, 0f)
@@ -208,7 +208,7 @@ public static class Props
         new(new Piece(0xA9F2FF, 0.028f, 0.015f,
         [Limb(0, new(0f, 0f, -0.22f), new(0f, 0f, 0.34f), 0.13f, 0.012f), Limb(0, new(0f, 0f, -0.2f), new(0f, 0f, -0.36f), 0.12f, 0.02f),
         Limb(0, new(0.08f, 0.04f, -0.16f), new(0.17f, 0.08f, 0.10f), 0.07f, 0.01f),
-            Limb(0, new(-0.08f, -0.03f, -0.18f), new(-0.17f, -0.06f, 0.06f), 0.07f, 0.01f)], 1f, false, 0.5f));
+        Limb(0, new(-0.08f, -0.03f, -0.18f), new(-0.17f, -0.06f, 0.06f), 0.07f, 0.01f)], 1f, false, 0.5f));
 
     public static Sculpture PetShot() => new(
         new Piece(Palette.White, 0.035f, 0.03f,

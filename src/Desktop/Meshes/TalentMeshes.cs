@@ -148,7 +148,7 @@ public static class TalentMeshes
         new Piece(0xFF6A1A, Fine, 0.14f,
         [Ball(0, new(0f, -0.38f, 0f), new(0.66f, 0.58f, 0.46f)), Limb(0, new(0f, -0.1f, 0f), new(0.14f, 1.08f, 0f), 0.46f, 0.05f),
             Limb(0, new(-0.36f, -0.2f, 0f), new(-0.64f, 0.5f, 0f), 0.28f, 0.05f), Limb(0, new(0.38f, -0.2f, 0f), new(0.66f, 0.34f, 0f), 0.26f, 0.05f)], 0.6f,
-                false, 0.35f),
+        false, 0.35f),
         new Piece(0xFFE04A, Fine, 0.1f,
             [Ball(0, new(0f, -0.5f, -0.3f), new(0.36f, 0.36f, 0.26f)), Limb(0, new(0f, -0.35f, -0.3f), new(0.03f, 0.35f, -0.28f), 0.26f, 0.04f)], 0.3f, false,
             0.9f));
@@ -173,5 +173,5 @@ public static class TalentMeshes
     public static Sculpture Bounce() => new(new Piece(Palette.White, Fine, 0.05f,
         [Limb(0, new(-0.85f, 0.55f, 0f), new(-0.2f, -0.6f, 0f), 0.16f, 0.18f), Limb(0, new(-0.2f, -0.6f, 0f), new(0.66f, 0.62f, 0f), 0.18f, 0.18f),
             Limb(0, new(0.76f, 0.76f, 0f), new(0.16f, 0.62f, 0f), 0.18f, 0.17f), Limb(0, new(0.76f, 0.76f, 0f), new(0.84f, 0.12f, 0f), 0.18f, 0.17f)], 0.9f,
-                true));
+        true));
 }

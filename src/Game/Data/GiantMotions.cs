@@ -63,7 +63,7 @@ public static class GiantMotions
         [new(0f, Grip.Rope, V(1f, -5f, 1.5f)), new(1.2f, Grip.Rope, V(1f, -5f, 1.5f)), new(1.43f, Grip.Rope, V(1.3f, 2.6f, 0.6f), Ease.OutCubic),
             new(SecondHand, Grip.Rope, V(1.1f), Ease.InQuad),
             new(PeekTo, Grip.Rope, V(1.1f)), new(3.35f, Grip.Rope, V(1.4f, 7f, 2f), Ease.OutCubic), new(3.9f, Grip.Rope, V(1.2f, 6.6f, 2f)),
-                new(4.25f, Grip.Rope, default, Ease.InQuad)])
+            new(4.25f, Grip.Rope, default, Ease.InQuad)])
     { Events = [(0.05f, RumbleEvent), (FirstHand, RightHandEvent), (SecondHand, LeftHandEvent), (3.15f, RoarEvent), (4.24f, RightHandEvent)] };
 
     private static GiantMove Blow(string name, float strike, float end, Stance back, Stance blow, Hold[] right, Hold[] left) => new(name, new PoseTrack(name,

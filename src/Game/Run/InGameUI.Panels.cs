@@ -135,7 +135,7 @@ public partial class InGameUI
         var stream = StartRoutine(currencies.SpawnPooled2DCurrencyVisualStream(ConversionIcons, CurrencyTypes.Coins,
             panel.GetRewardPosition(EndGameRewardType.Gold), panel.GetRewardIcon(EndGameRewardType.Energy), ConversionDuration, isUI: true,
             onIconArrived: Arrive, scatterDuration: 0.25f, scatterRadius: ConversionScatter, scatterPause: 0f,
-                onIconEmitted: () => AudioManager.Instance?.CoincPlay()));
+            onIconEmitted: () => AudioManager.Instance?.CoincPlay()));
         try
         {
             for (var elapsed = 0f; elapsed < ConversionDuration; elapsed += Time.RealDelta)
