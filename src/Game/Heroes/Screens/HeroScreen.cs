@@ -71,7 +71,10 @@ public static class HeroScreen
         {
             foreach (var hero in heroes) waiting.Enqueue(hero);
             root.Visible = true;
+            root.Alpha = 0f;
             ShowNext();
+            // Until the camera has come, the fighter would stand under the newcomer's name.
+            Tween.Fade(root, 1f, 0.2f).After(InGameUIMenuController.PageBlendDuration * 0.7f).WhenDone(Cheer);
         };
 
         void ShowNext()
@@ -79,6 +82,11 @@ public static class HeroScreen
             var hero = waiting.Dequeue();
             name.Text = hero.basicInfo!.heroName.ToUpperInvariant();
             stand.Show(hero.basicInfo.heroID, hero.basicInfo.heroRarity!.rarityColor);
+            if (root.Alpha == 1f) Cheer();
+        }
+
+        void Cheer()
+        {
             stand.Animator?.SetTrigger(HeroMotions.Active);
             confetti.Play();
             AudioManager.Instance?.PlayLevelUp();

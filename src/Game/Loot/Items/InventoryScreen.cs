@@ -30,11 +30,14 @@ public static class InventoryScreen
         list.Position = new Vector2(0f, 12f - Header * 0.5f);
         list.Content.Object.Get<LayoutGroup>()!.Padding = new Vector4(18f, 16f, 18f, 16f);
         list.Content.Object.Get<LayoutGroup>()!.Alignment = Dock.TopLeft;
-        var hint = sheet.Text("Open chests to find gloves, helmets and more!", TextSize.Body, Kit.Soft, wrapAt: 900f, name: "Hint");
+        var hint = sheet.Group("Hint", 1000f, 640f).At(Dock.Center, 0f, -50f);
+        hint.Icon("chest-wood", 360f).At(Dock.Top, 0f, -180f);
+        hint.Text("Open chests to find gloves, helmets and more!", TextSize.Name, Kit.Soft, wrapAt: 960f).At(Dock.Bottom, 0f, 110f);
 
         var nothing = Part(page, "Nothing", GridPart, 1f).Wide(Zone.Details).Shaped(static n => n.Visible = Kit.HasFigure).Group("Ground").Filling();
         nothing.Block("panel", 0f, 0f).Filling();
-        nothing.Icon("chest-wood", 420f).At(Dock.Center, 0f, 190f);
+        var shape = nothing.Icon(nameof(ItemSlot.Gloves), 360f, "Shape").At(Dock.Center, 0f, 170f);
+        (shape.Alpha, shape.Colour) = (0.4f, Kit.Soft);
         nothing.Text("Whatever you find is shown here: what it gives, and what it can become.", TextSize.Body, Kit.Soft, wrapAt: 760f, name: "Promise")
             .At(Dock.Center, 0f, -150f);
 
