@@ -133,8 +133,11 @@ public static class HeroScreen
         var number = head.Text("", TextSize.Title, Kit.Gold, most: 700f, name: "Number").At(Dock.Top, 0f, -60f);
         var name = head.Text("", TextSize.Body, Kit.Soft, most: 900f, name: "Name").At(Dock.Top, 0f, -152f).Wide(Dock.Top, 0f, -166f);
         var strip = head.Group("Strip", 1300f, 150f).At(Dock.Bottom, 0f, 48f).Row(28f);
-        var progress = strip.Object.Add(new HeroStageProgress { nodeContainer = strip, nodeTemplate = Node, useRecurringSpecialStage = true,
-            recurringSpecialStageInterval = HeroStageTable.SpecialInterval });
+        var progress = strip.Object.Add(new HeroStageProgress
+        {
+            nodeContainer = strip, nodeTemplate = Node, useRecurringSpecialStage = true,
+            recurringSpecialStageInterval = HeroStageTable.SpecialInterval,
+        });
 
         var doors = root.Group("Doors", 1360f, 320f).At(Dock.Bottom, 0f, TabBar + 450f).Wide(Dock.BottomRight, -SideRoom * 0.5f - 24f, 800f, 1000f, 760f);
         var chest = HeroChestCard.Build(doors, camera).At(Dock.Left, 335f).Wide(Dock.Top, 0f, -186f, zoom: 1.14f);
@@ -228,8 +231,8 @@ public static class HeroScreen
         {
             if (n.IsWide) (n.AnchorMin, n.AnchorMax, n.Position, n.Size) =
                 (Vector2.Zero, new Vector2(0f, 1f), new Vector2(RailAndEdge + FigureWidth * 0.5f, -130f), new Vector2(FigureWidth, -760f));
-            else (n.AnchorMin, n.AnchorMax, n.Position, n.Size) = (Vector2.Zero, Vector2.One, new Vector2(0f, (TabBar + SheetHeight - 400f) * 0.5f),
-                new Vector2(0f, -TabBar - SheetHeight - 530f));
+            else (n.AnchorMin, n.AnchorMax, n.Position, n.Size) =
+                (Vector2.Zero, Vector2.One, new Vector2(0f, (TabBar + SheetHeight - 400f) * 0.5f), new Vector2(0f, -TabBar - SheetHeight - 530f));
         });
         var stand = figure.Object.Add(new HeroStand { camera = camera });
         var name = person.Ribbon("", 700f).At(Dock.Top, -20f, -290f).Wide(Dock.TopLeft, RailAndEdge + FigureWidth * 0.5f, -150f);
@@ -249,8 +252,11 @@ public static class HeroScreen
         (info.heroNameText, info.shortDescriptionText, info.decoration) = (name.Inside<Label>(), about, rarity);
         info.SelectionChanged += Present;
 
-        var holder = new HeroCardsHolder { panelObject = root, heroDatabase = database, sortMode = HeroCardsSortMode.UnlockedFirst,
-            heroCardTemplate = HeroCards.Build, cardsContainer = list.Content, heroInfoPanel = info };
+        var holder = new HeroCardsHolder
+        {
+            panelObject = root, heroDatabase = database, sortMode = HeroCardsSortMode.UnlockedFirst,
+            heroCardTemplate = HeroCards.Build, cardsContainer = list.Content, heroInfoPanel = info,
+        };
         info.Raised += () =>
         {
             holder.Refresh();
@@ -270,8 +276,13 @@ public static class HeroScreen
             var hero = info.SelectedHero?.basicInfo;
             stand.Show(hero?.heroID, hero?.heroRarity?.rarityColor ?? Kit.Locked, isAsleep: info.SelectedProgress is not { isUnlocked: true });
             // Whose skill one reads shows it.
-            var clip = info.SelectedTab switch { HeroInfoTab.AutoAttack => HeroMotions.Attack, HeroInfoTab.ActiveSkill => HeroMotions.Active,
-                HeroInfoTab.PassiveSkill => HeroMotions.Passive, _ => "" };
+            var clip = info.SelectedTab switch
+            {
+                HeroInfoTab.AutoAttack => HeroMotions.Attack,
+                HeroInfoTab.ActiveSkill => HeroMotions.Active,
+                HeroInfoTab.PassiveSkill => HeroMotions.Passive,
+                _ => "",
+            };
             if (clip.Length > 0) stand.Animator?.SetTrigger(clip);
         }
     }
