@@ -176,40 +176,6 @@ public class AllertController : Component
     }
 }
 
-/// <summary>Shows something while a currency covers an amount.</summary>
-public class NotificationController : Component
-{
-    public UiNode? notificationDot;
-    public CurrencyTypes currencyType;
-    public long requiredAmount;
-
-    private CurrenciesHandler? _purse;
-
-    protected override void Start()
-    {
-        if (notificationDot is null)
-        {
-            Log.Warning($"Notification dot objesi atanmamış: {Object.Name}");
-            return;
-        }
-        (_purse = CurrenciesHandler.GetInstance())?.AddCurrencyOnChangedAction(currencyType, CheckAffordability);
-        CheckAffordability();
-    }
-
-    protected override void OnDestroy() => _purse.Live()?.RemoveCurrencyOnChangedAction(currencyType, CheckAffordability);
-
-    public void CheckAffordability()
-    {
-        notificationDot?.Visible = CurrenciesHandler.GetInstance()?.CanBuy(requiredAmount, currencyType) == true;
-    }
-
-    public void UpdateRequiredAmount(long newAmount)
-    {
-        requiredAmount = newAmount;
-        CheckAffordability();
-    }
-}
-
 public static class MenuDots
 {
     /// <summary>Gives the button of a page its dot.</summary>
