@@ -35,7 +35,7 @@ public static class ChestPanels
     {
         var details = panel.Group("Details").Filling();
         details.Animated(startsHidden: true);
-        take = details.MainButton("Close", "TAKE IT", Look.Go, width: 620f).At(Dock.Bottom, 0f, 150f).Wide(new Vector2(MenuPages.WideAbout.X, 0f), 0f, 170f);
+        take = details.MainButton("Close", "TAKE IT", Look.Go, width: 620f).At(Dock.Bottom, 0f, 190f).Wide(new Vector2(MenuPages.WideAbout.X, 0f), 0f, 200f);
         return details;
     }
 
@@ -112,8 +112,8 @@ public static class ChestPanels
         }
         info.rarityrTextColors = [.. Enumerable.Range(1, TraitRows).Select(Kit.RarityColour)];
 
-        info.holdHint = details.Text("Hold to take one after the other", TextSize.Small, Kit.Soft, name: "HoldHint").At(Dock.Bottom, 0f, 34f)
-            .Wide(new Vector2(MenuPages.WideAbout.X, 0f), 0f, 52f);
+        info.holdHint = details.Text("Hold to take one after the other", TextSize.Small, Kit.Soft, name: "HoldHint").At(Dock.Bottom, 0f, 68f)
+            .Wide(new Vector2(MenuPages.WideAbout.X, 0f), 0f, 78f);
         var counter = panel.Block("pill", 210f, 96f, "Counter").At(Dock.Center, 470f, 850f).Wide(MenuPages.WidePrize, 470f, 700f);
         info.chestCountertext = counter.Text("", TextSize.Body, most: 180f);
         info.chestCounterAnimator = info.chestCountertext.Animated();
