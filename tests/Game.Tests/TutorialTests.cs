@@ -63,7 +63,8 @@ public sealed class TutorialTests : IDisposable
     {
         SaveChestKey();
         Start(6, ChestTutorialKey, InventoryEquipTutorialKey);
-        for (var taps = 0; taps < 4; taps++) Follow(); // the chests, the chest, the prize, the items
+        // The chests, the chest, the prize, the items; a quick tap on the prize only hurries it.
+        for (var taps = 0; taps < 5 && Menu.lastMenuID != InGameUIMenuController.InventoryMenuIndex; taps++) Follow();
         Assert.True(SaveLoadManager.GetTutorial(ChestTutorialKey));
         Assert.Equal(InGameUIMenuController.InventoryMenuIndex, Menu.lastMenuID);
         while (!SaveLoadManager.GetTutorial(InventoryEquipTutorialKey)) Follow();

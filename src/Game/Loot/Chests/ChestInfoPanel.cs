@@ -121,7 +121,7 @@ public class ChestInfoPanel : Component
             statIcons[i].Visible = statIcons[i].Sprite.Length > 0;
         }
         BonusEffectWRarity.ShowAll(bonusesWRarity, rarityrTextColors, item);
-        totalPower?.Text = GetTotalPower(item).ToUnitString();
+        totalPower?.Text = MathF.Round(GetTotalPower(item)).ToUnitString();
     }
 
     /// <summary>One decimal, but two for what would round away.</summary>

@@ -100,7 +100,7 @@ public partial class ItemInfoPanel
             row.statIcon.Sprite = GetStatIcon(stat.statType);
         }
         BonusEffectWRarity.ShowAll(bonusesWRarity, rarityrTextColors, item);
-        totalPower?.Text = GetTotalPower(item).ToUnitString();
+        totalPower?.Text = MathF.Round(GetTotalPower(item)).ToUnitString();
     }
 
     private static string Describe(ItemDB.StatPlayer stat, int level) =>
