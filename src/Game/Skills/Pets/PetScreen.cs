@@ -80,8 +80,7 @@ public static class PetScreen
         page.Group(name).Between(Header + 90f + TeamHeight, Foot).WideArea(head: 190f, foot: 0f, from: 0.49f);
 
     private static DrawButtons Draws(UiNode page, string name, float x, float stagedX, int cost, CurrencyTypes currency, int count, int freeCount,
-        int shopGems, Action buy,
-        Action buyForGems, Action watch, Action claim)
+        int shopGems, Action buy, Action buyForGems, Action watch, Action claim)
     {
         var place = page.Group(name, 650f, 200f).At(Dock.Bottom, x, 425f).Wide(Dock.Bottom, x, 130f)
             .Staged(Zone.Sheet, Dock.Bottom, stagedX, 128f, zoom: 0.82f);
