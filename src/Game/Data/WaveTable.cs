@@ -28,7 +28,7 @@ public static class WaveTable
             new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
             new([BasicEnemy, FatEnemy, ExplosiveEnemy]),
             new([BasicEnemy, KickerEnemy, GoldEnemy]),
-            new([KickerEnemy, ExplosiveEnemy, FatEnemy], Hp: 1.05f)),
+            new([KickerEnemy, ExplosiveEnemy, FatEnemy], Hp: 0.95f)),
         new("Hard heads", BossEnemy3, 1.12f, 1.15f,
             new([BasicEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, RangedHeadbuttEnemy]),
