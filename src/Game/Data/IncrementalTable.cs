@@ -35,10 +35,10 @@ public static class IncrementalTable
                 id = 1, type = IncrementalDB.IncrementalType.MaxHP, displayName = "Health", baseValue = 100f, minorIncreaseMultiplier = 1.1f,
                 majorIncreaseMultiplier = 2.5f,
             },
-            // Coins are multiplied by its value: with this one an enemy pays 6, and a lost run an arm.
+            // Coins are multiplied by its value: with this one an enemy pays 7, and a lost run an arm.
             new()
             {
-                id = 2, type = IncrementalDB.IncrementalType.Income, displayName = "Income", baseValue = 3f, minorIncreaseMultiplier = 1.1f,
+                id = 2, type = IncrementalDB.IncrementalType.Income, displayName = "Income", baseValue = 3.5f, minorIncreaseMultiplier = 1.1f,
                 majorIncreaseMultiplier = 2.5f,
             },
         ],
