@@ -11,7 +11,7 @@ public static class HeroChestCard
         var item = new ChestItemBehaviour { typeChest = ChestTypes.heroChest };
         var stand = item.ChestPlace = face.Group("Stand", 250f, 230f).At(Dock.Left, 150f, 16f);
         face.Text("HERO CHEST", TextSize.Body, Kit.Gold, most: 300f).At(Dock.Top, 130f, -48f);
-        face.IconButton("Odds", "info", look: Look.Neutral, tap: item.LoadChestRarityTable, size: 84f).At(Dock.TopLeft, 52f, -50f);
+        face.IconButton("Odds", "info", look: Look.Neutral, tap: item.LoadChestRarityTable, size: 116f).At(Dock.TopLeft, 58f, -54f);
 
         var level = item.commonChestLevelPanel = face.Group("Level", 330f, 80f).At(Dock.Center, 130f, 30f);
         item.commonChestLevelText = level.Text("", TextSize.Small, Kit.Soft, most: 120f, name: "LevelText").At(Dock.Left, 50f);
