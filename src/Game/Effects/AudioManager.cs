@@ -130,6 +130,7 @@ public class AudioManager : Component
 
     private void Play(Family family) => Play(family.Next(), 1f);
 
+    /// <param name="name">None for a sound that is spared; its place must not be left to the next one.</param>
     private void Play(string? name, float pitch)
     {
         var pan = TakePan();
@@ -197,10 +198,7 @@ public class AudioManager : Component
     public void PlayEquipt() => Play("bodyfall3");
     public void PlayNonEquipt() => Play("bodyfall4");
 
-    public void PlayFreezeEffectSound()
-    {
-        if (_freezePause.IsOver()) Play("freezeEffect", NextPitch());
-    }
+    public void PlayFreezeEffectSound() => Play(_freezePause.IsOver() ? "freezeEffect" : null, NextPitch());
 
     public void PlayLevelUp() => PlayWithRandomPitch("levelup", 0.95f, 1.05f);
     public void LevelUpFadeInComplete() => Play("victory");
@@ -229,7 +227,8 @@ public class AudioManager : Component
 
     public void PlayAbilityPunch(int id)
     {
-        if (id is >= 1 and <= 3 && _elementPause.IsOver()) Play(id == 1 ? "firePunch" : id == 2 ? "icePunch" : "electricPunch", NextPitch());
+        var name = id switch { 1 => "firePunch", 2 => "icePunch", 3 => "electricPunch", _ => null };
+        Play(name is not null && _elementPause.IsOver() ? name : null, NextPitch());
     }
 
     public void PlayBuild()
