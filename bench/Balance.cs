@@ -6,7 +6,7 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// Plays whole runs of the real game without a window and prints how often they are won, by chapter and by what the player
-/// likes to pick. <c>balance [chapters 0-3] [runs 20] [fresh | grown | all-skills | 2 (extra arms)] [habit,habit... | all] [trace]</c>
+/// likes to pick. <c>balance [chapters 0-3] [runs 20] [fresh | grown | all-skills | 2 (extra arms) | 0+1 (and merges)] [habit,habit... | all] [trace]</c>
 /// </summary>
 internal static class Balance
 {
@@ -14,7 +14,7 @@ internal static class Balance
     private const float LongestRun = 900f;
 
     /// <summary>What a player has outside runs when reaching a chapter.</summary>
-    private sealed record Growth(int RankUps, float Damage, float Health, float Shield, int ExtraArms, int Skills);
+    private sealed record Growth(int RankUps, float Damage, float Health, float Shield, int ExtraArms, int Skills, int Merges = 0);
 
     /// <summary>About what the careers bring along: the ring's first stars come with the third chapter.</summary>
     private static Growth GrownAt(int chapter, int arms) =>
@@ -24,8 +24,11 @@ internal static class Balance
     {
         "fresh" => new Growth(0, 0f, 0f, 0f, 0, Math.Min(16, 3 + 3 * chapter)),
         "all-skills" => GrownAt(chapter, arms: 0) with { Skills = 16 },
-        _ => GrownAt(chapter, int.TryParse(mode, CultureInfo.InvariantCulture, out var arms) ? arms : 0),
+        "grown" => GrownAt(chapter, arms: 0),
+        _ => GrownWith(chapter, [.. mode.Split('+').Select(Number)]),
     };
+
+    private static Growth GrownWith(int chapter, int[] arms) => GrownAt(chapter, arms[0]) with { Merges = arms.ElementAtOrDefault(1) };
 
     private static bool _traces;
     private static int _hits;
@@ -150,6 +153,7 @@ internal static class Balance
         SaveLoadManager.SetChapter(chapter);
         SaveLoadManager.IncreaseRankRewardCount(growth.RankUps);
         SaveLoadManager.SetExtraArmCount(growth.ExtraArms);
+        SaveLoadManager.SetExtraArmPowerLevel(growth.Merges);
         foreach (var talent in TalentTreeTable.SkillOrder.Take(growth.Skills))
             if (TalentSlot.TryGetSkillType(talent, out var skill)) SaveLoadManager.SetSkillIsUnlocked(skill);
         var player = new PlayerDB();

@@ -60,15 +60,14 @@ internal static class Shopping
 
     private static int _arms, _merges;
 
-    /// <summary>Whoever can pay for an arm takes it before anything else. Arms are merged when the coins also buy a new one.</summary>
+    /// <summary>Whoever can pay for an arm takes it before anything else, and merges them as soon as he can.</summary>
     private static void Arm()
     {
         if (IncrementalsController.Instance is not { } arms) return;
         while (true)
         {
-            var price = arms.GetCurrentPrice(arms.GetExtraArmId());
             var isMerge = SaveLoadManager.GetExtraArmCount() >= arms.GetRequiredProgress(arms.GetExtraArmId());
-            if (isMerge && CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Coins) < 2f * price || !arms.TryPurchaseExtraArm().Success) return;
+            if (!arms.TryPurchaseExtraArm().Success) return;
             if (isMerge) _merges++;
             else _arms++;
             Loop.Run(1.2f, Frame); // it has the stage for itself
