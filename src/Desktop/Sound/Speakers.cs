@@ -7,6 +7,9 @@ namespace Korvane.Desktop.Sound;
 /// <summary>The sound device: it asks the mixer for more whenever it has played what it had.</summary>
 internal sealed unsafe class Speakers : Mixer, ISoundOutput, IDisposable
 {
+    /// <summary>What Raylib leaves to each side of a sound that comes from the middle.</summary>
+    private const float MiddleShare = 0.6875f;
+
     private static Speakers? _playing;
 
     private readonly CancellationTokenSource _ended = new();
@@ -17,6 +20,7 @@ internal sealed unsafe class Speakers : Mixer, ISoundOutput, IDisposable
         _playing = this;
         Raylib.SetAudioStreamBufferSizeDefault(1024);
         _stream = Raylib.LoadAudioStream(SampleRate, 32, 2);
+        Raylib.SetAudioStreamVolume(_stream, 1f / MiddleShare);
         Raylib.SetAudioStreamCallback(_stream, &Fill);
         Raylib.PlayAudioStream(_stream);
     }
