@@ -64,4 +64,24 @@ public sealed class SoundTests : IDisposable
         Assert.True(_ear.Heard[0].Pan < 0f);
         Assert.Equal(0f, _ear.Heard[1].Pan);
     }
+
+    [Fact]
+    public void The_muffle_follows_the_last_of_two_quick_wishes()
+    {
+        _audio.LevelUpFadeIn(isDirect: true);
+        Loop.Run(1f);
+        var closed = Sounds.LowPass;
+        _audio.LevelUpFadeOut();
+        Loop.Run(0.5f);
+        _audio.LevelUpFadeIn(isDirect: true);
+        Loop.Run(3f);
+        Assert.True(closed < Sounds.Unfiltered);
+        Assert.Equal(closed, Sounds.LowPass);
+
+        _audio.LevelUpFadeOut();
+        _audio.LevelUpFadeIn(); // waits a moment first
+        _audio.LevelUpFadeOut();
+        Loop.Run(3f);
+        Assert.Equal(Sounds.Unfiltered, Sounds.LowPass);
+    }
 }

@@ -51,7 +51,7 @@ public class AudioManager : Component
     private string _menuTrack = "", _fightTrack = "", _previousMenuTrack = "", _previousFightTrack = "";
     private double _nextAllowedGruntTime, _playedAt;
     private float _pan;
-    private Routine? _backgroundSwitch;
+    private Routine? _backgroundSwitch, _muffle;
     private bool _isMuffleOpen = true;
 
     public static AudioManager? Instance => Scene.Cached(ref _instance);
@@ -379,19 +379,27 @@ public class AudioManager : Component
     {
         if (!_isMuffleOpen) return;
         _isMuffleOpen = false;
-        StartRoutine(MoveCutoff(isDirect ? 0f : 0.5f, Sounds.Unfiltered, ClosedCutoff, 5f));
+        MoveMuffle(isDirect ? 0f : 0.5f, ClosedCutoff, 5f);
     }
 
     public void LevelUpFadeOut()
     {
         if (_isMuffleOpen) return;
         _isMuffleOpen = true;
-        StartRoutine(MoveCutoff(0f, ClosedCutoff, Sounds.Unfiltered, 0.75f));
+        MoveMuffle(0f, Sounds.Unfiltered, 0.75f);
     }
 
-    private static IEnumerator<Wait> MoveCutoff(float delay, float from, float to, float speed)
+    /// <summary>Turns round where it is: a pause may follow the last one while the muffle still opens.</summary>
+    private void MoveMuffle(float delay, float to, float speed)
+    {
+        _muffle?.Stop();
+        _muffle = StartRoutine(MoveCutoff(delay, to, speed));
+    }
+
+    private static IEnumerator<Wait> MoveCutoff(float delay, float to, float speed)
     {
         if (delay > 0f) yield return Wait.RealSeconds(delay);
+        var from = Sounds.LowPass;
         for (var t = 0f; t < 1f;)
         {
             t += speed * Time.RealDelta;
