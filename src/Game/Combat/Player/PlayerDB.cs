@@ -15,6 +15,9 @@ public class PlayerDB
     public List<TotalPower> totalPowers = [];
     public List<SpecialBonusPower> specialBonusPowers = [];
 
+    /// <summary>The fighter was given something for good.</summary>
+    public static event Action? Changed;
+
     public class Player
     {
         public PlayerTypes typePlayer;
@@ -86,6 +89,7 @@ public class PlayerDB
         else allRoomStats[at] = new CollectedStat(stat, allRoomStats[at].statAmount + amount);
         CalculateRoomStats();
         SaveOwnedItems();
+        Changed?.Invoke();
     }
 
     public bool CanAddRoomStat(PlayerStatType stat, float amount) =>
@@ -122,6 +126,13 @@ public class PlayerDB
         2 => PlayerStatType.shield,
         _ => PlayerStatType.damage,
     };
+
+    /// <summary>Gives what so many further rank-ups are worth.</summary>
+    public static void RaiseRank(int ranks = 1)
+    {
+        SaveLoadManager.IncreaseRankRewardCount(ranks);
+        Changed?.Invoke();
+    }
 
     /// <summary>Everything that rank-ups have added to the stat so far.</summary>
     public float GetRankRewardTotalBonus(PlayerStatType stat)

@@ -18,8 +18,19 @@ public class ItemsBonusInGame : Component
 
     protected override void OnCreate() => _instance = this;
 
-    protected override void OnEnable() => Owned.StrengthChanged += HandleStrengthChanged;
-    protected override void OnDisable() => Owned.StrengthChanged -= HandleStrengthChanged;
+
+    protected override void OnEnable()
+    {
+        Owned.StrengthChanged += HandleStrengthChanged;
+        PlayerDB.Changed += RefreshFighter; // the power is counted when its panel has gone
+    }
+
+    protected override void OnDisable()
+    {
+        Owned.StrengthChanged -= HandleStrengthChanged;
+        PlayerDB.Changed -= RefreshFighter;
+    }
+
     protected override void Start() => Invoke(nameof(GetAllBonuses), GetAllBonuses, 0.05f);
 
     private static void HandleStrengthChanged()

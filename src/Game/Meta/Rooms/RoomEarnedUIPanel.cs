@@ -42,8 +42,6 @@ public class RoomEarnedUIPanel : Component
         statSloteEarned?.Visible = _isRoomCompleted;
         _isRoomCompleted = false;
         game.playerDB.AddRoomStat(playerStat, value);
-        PlayerStatController.instance?.RefreshMaxHpFromStats();
-        PlayerStatWriter.Instance?.RefreshStat(playerStat);
         PowerHandler.Instance?.RefreshTotalPowerWithChange();
         Invoke(nameof(ComeAnim), ComeAnim, 0.75f);
     }

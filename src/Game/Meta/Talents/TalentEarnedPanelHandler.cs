@@ -148,10 +148,10 @@ public partial class TalentEarnedPanelHandler : Component
         var damageReward = game.playerDB.GetRankRewardStepValue(PlayerStatType.damage, count);
         var hpReward = game.playerDB.GetRankRewardStepValue(PlayerStatType.maxhp, count);
         var defenceReward = game.playerDB.GetRankRewardStepValue(PlayerStatType.shield, count);
-        SaveLoadManager.IncreaseRankRewardCount(1);
+        PlayerDB.RaiseRank();
         RefreshRankLeagueRewardUi(damage, damage + damageReward, hp, hp + hpReward, defence, defence + defenceReward, damageReward, hpReward, defenceReward);
         leaguePrize?.ShowNames(OrDash(request.PreviousRankName), OrDash(request.NextRankName));
-        RefreshRankStats();
+        TalentUpgradeSystem.Instance?.SetStats();
         yield return Wait.For(WaitClickToComplete());
         yield return Wait.Seconds(rankPowerRefreshDelayAfterPanelClose);
         PowerHandler.Instance?.RefreshTotalPowerWithChange();
@@ -163,28 +163,15 @@ public partial class TalentEarnedPanelHandler : Component
     public bool ApplyRankLeagueRewardSilently()
     {
         if (PlayerStatController.instance is null || GameManager.Instance is null) return false;
-        SaveLoadManager.IncreaseRankRewardCount(1);
+        PlayerDB.RaiseRank();
         RefreshRankRewardDependentSystems();
         return true;
     }
 
     public void RefreshRankRewardDependentSystems()
     {
-        RefreshRankStats();
-        PowerHandler.Instance?.RefreshTotalPowerWithChange();
-    }
-
-    private static void RefreshRankStats()
-    {
-        if (PlayerStatController.instance is { } stats) PlayerBehaviour.Instance?.GetHP?.SetTotalHp(stats.MaxHP);
-        if (PlayerStatSkillUIControl.Instance is { } bar)
-        {
-            bar.SetStatValue(PlayerStatType.damage);
-            bar.SetStatValue(PlayerStatType.maxhp);
-            bar.SetStatValue(PlayerStatType.shield);
-        }
         TalentUpgradeSystem.Instance?.SetStats();
-        PlayerStatWriter.Instance?.RefreshAllStats();
+        PowerHandler.Instance?.RefreshTotalPowerWithChange();
     }
 
     /// <summary>The rows show the old value and what it grows to; the new one is their sum, whatever else has changed the stat meanwhile.</summary>

@@ -76,11 +76,8 @@ public partial class TalentSlot
 
     private static void AddStat(PlayerStatType stat, float value)
     {
-        var wasCapped = IsPermanentRangeCapped();
         GameManager.Instance?.playerDB.AddRoomStat(stat, value);
-        PlayerStatSkillUIControl.Instance?.SetStatValue(stat);
         if (!suppressCheatPurchaseEffects) PlayerStatWriter.Instance?.PlayStatFeedback(stat);
-        if (stat == PlayerStatType.range && IsPermanentRangeCapped() != wasCapped) TalentTreeCreator.Instance?.RefreshPermanentRangeTalentConversions();
     }
 
     /// <summary>One refresh after the last purchase of a burst. It waits at the power itself: the slot may be hidden by then.</summary>

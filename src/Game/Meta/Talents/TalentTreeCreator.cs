@@ -83,7 +83,7 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
         RefreshShownSlots();
         ReconcileLegacyReachRankQuest();
         // Whoever left before an advance was shown still gets what the rank is worth.
-        if (SaveLoadManager.GetRankRewardCount() < currentReachedRankIndex) SaveLoadManager.SetRankRewardCount(currentReachedRankIndex);
+        if (currentReachedRankIndex - SaveLoadManager.GetRankRewardCount() is > 0 and var owed) PlayerDB.RaiseRank(owed);
         SaveLoadManager.SetSlotTalentTypeSelected();
         RestoreInitialFocusedSlot();
         StartRoutine(FinishStart());

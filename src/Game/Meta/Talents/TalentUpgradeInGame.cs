@@ -1,6 +1,6 @@
 namespace Korvane.Game.Meta;
 
-/// <summary>The perks that the talent ladder has paid so far, as a run asks for them. They are read once, when the scene starts.</summary>
+/// <summary>The perks that the talent ladder has paid so far, as a run asks for them. They are read when the scene starts and after each prize.</summary>
 public class TalentUpgradeInGame : Component
 {
     private static TalentUpgradeInGame? _instance;

@@ -107,7 +107,6 @@ public class TalentUpgradeSystem : Component
         var routine = StartRoutine(FillSlider());
         _sliderRoutine = routine.IsRunning ? routine : null;
         SetStats();
-        PlayerStatWriter.Instance?.RefreshAllStats();
         SetTitle(TalentTitleUtility.GetGeneralTalentTitle(Total));
     }
 
