@@ -145,6 +145,7 @@ public sealed class PetCardTests : IDisposable
         if (isSeen) FilmTaps.SeeToTheEnd();
         else FilmTaps.LeaveEarly();
         Assert.Equal(cards, Collected);
+        Assert.Equal(isSeen, Cards.quickEquipButton.Interactable);
         Assert.True(Cards.drawMultiple.buyShopGemButtonRew is { Visible: true, Interactable: true });
         Assert.Equal($"{left}", Cards.drawMultiple.rewardedCounter.Text);
     }

@@ -42,9 +42,7 @@ public partial class CheatBehaviour
     public void AddPet(int amount)
     {
         UnlockPets();
-        if (SkillHandler.Instance is not { } pets) return;
-        pets.SkillDrawPopup.DrawCards(Math.Max(1, amount));
-        pets.RefreshSkillCards();
+        SkillHandler.Instance?.SkillDrawPopup.DrawCards(Math.Max(1, amount));
     }
 
     public void AddChestKey(ChestTypes chest)

@@ -47,6 +47,7 @@ public class SkillDrawPopup : Component
             handler.TrackDrawnSkillCard(card);
             card.CollectCard();
         }
+        handler.RefreshSkillCards();
         SaveManager.Instance?.SaveGame();
     }
 

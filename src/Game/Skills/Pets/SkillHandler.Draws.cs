@@ -55,7 +55,6 @@ public partial class SkillHandler
     private void Draw(int count)
     {
         SkillDrawPopup.DrawCards(count);
-        RefreshSkillCards();
         RefreshDrawButtonsInteractable();
     }
 }
