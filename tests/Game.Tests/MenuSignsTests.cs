@@ -65,6 +65,19 @@ public sealed class MenuSignsTests : IDisposable
         Assert.False(dot.Visible);
     }
 
+    [Theory]
+    [InlineData(ChestTypes.wood, typeDot.chest)]
+    [InlineData(ChestTypes.heroChest, typeDot.heroDot)]
+    public void Keys_of_any_reward_are_seen_on_the_door_at_once(ChestTypes kind, typeDot door)
+    {
+        Start(chapter: 30);
+        Loop.Run(1f);
+        Assert.False(Dot(door).dotObje!.Visible);
+        new KeyReward { chestType = kind }.Grant(1);
+        Loop.Run(0.1f);
+        Assert.True(Dot(door).dotObje!.Visible);
+    }
+
     [Fact]
     public void The_album_has_a_dot_while_something_can_be_activated()
     {

@@ -46,6 +46,12 @@ public delegate Action MenuNews(Action call);
 
 public static class News
 {
+    public static MenuNews Keys { get; } = static call =>
+    {
+        SaveLoadManager.ChestKeysChanged += call;
+        return () => SaveLoadManager.ChestKeysChanged -= call;
+    };
+
     public static MenuNews Of(CurrencyTypes balance) => call =>
     {
         var purse = CurrenciesHandler.GetInstance();

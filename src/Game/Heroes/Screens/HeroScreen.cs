@@ -33,7 +33,7 @@ public static class HeroScreen
         conquest.heroCollectionButtonClicked += conquest.Close;
         var welcome = BuildWelcome(page, camera, conquest.Open, out var greeting);
         var entry = new MenuPage(door, new PlainPage(page, Come), static () => Unlocks.IsWon(Unlocks.Heroes),
-            static () => ChestPanelHandler.HasChestKey(ChestTypes.heroChest) || FirstHero.IsWaiting, News.Of(CurrencyTypes.HeroExpToken))
+            static () => ChestPanelHandler.HasChestKey(ChestTypes.heroChest) || FirstHero.IsWaiting, News.Keys, News.Of(CurrencyTypes.HeroExpToken))
             { Kind = AllertController.typeDot.heroDot };
         home = new SceneObject("Heroes").Add(new HeroHome { database = database, openPage = () => menu.Open(entry), greet = Greet });
         return entry;

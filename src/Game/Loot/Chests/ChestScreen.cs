@@ -35,7 +35,7 @@ public static class ChestScreen
         BuildTable(front);
         screen.Add(handler);
         return new MenuPage(door, new PlainPage(page, Come, static () => ChestPanelHandler.Instance?.ChestPanelActive(false)), SaveLoadManager.IsChestUnlocked,
-            handler.HasAnyActiveChestWithKeys)
+            handler.HasAnyActiveChestWithKeys, News.Keys)
         {
             Kind = AllertController.typeDot.chest,
         };

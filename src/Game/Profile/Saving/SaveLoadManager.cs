@@ -57,7 +57,16 @@ public static partial class SaveLoadManager
 
     // Chests, cards and currencies
     public static int GetChestValue(ChestTypes kind) => SavePrefs.GetInt(Key("GetChestValue", (int)kind));
-    public static void SetChestValue(ChestTypes kind, int value) => SavePrefs.SetInt(Key("GetChestValue", (int)kind), value);
+
+    public static void SetChestValue(ChestTypes kind, int value)
+    {
+        SavePrefs.SetInt(Key("GetChestValue", (int)kind), value);
+        ChestKeysChanged?.Invoke();
+    }
+
+    /// <summary>Of any kind of chest, whoever has given or taken them.</summary>
+    public static event Action? ChestKeysChanged;
+
     public static int GetCommonChestOpenedCount() => SavePrefs.GetInt("CommonChestOpenedCount");
     public static void SetCommonChestOpenedCount(int value) => SetCount("CommonChestOpenedCount", value);
     public static void IncreaseCommonChestOpenedCount(int amount) => SetCommonChestOpenedCount(GetCommonChestOpenedCount() + Math.Max(0, amount));
