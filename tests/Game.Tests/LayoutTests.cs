@@ -5,7 +5,7 @@ using Korvane.Game;
 namespace Korvane.Tests;
 
 /// <summary>
-/// Which folders of the game may know which: a folder is a namespace, and a use in a direction not named here fails. Constants are not
+/// Which folders of the game may know which: a folder has its namespace, and a use in a direction not named here fails. Constants are not
 /// seen, since the compiler copies them.
 /// </summary>
 public class LayoutTests
@@ -33,6 +33,12 @@ public class LayoutTests
         ["Cheats"] = [.. _game, "Scenes"],
     };
 
+    /// <summary>Namespaces that are not called like their folder.</summary>
+    private static readonly Dictionary<string, string> _otherNames = new()
+    {
+        ["OrvantaSocial"] = "Social", ["OrvantaSocial.Chat"] = "Chat", ["Missions"] = "Meta", ["Missions.Reflection"] = "Meta", ["Zelk.Stats"] = "Meta",
+    };
+
     private const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static
         | BindingFlags.DeclaredOnly;
 
@@ -58,9 +64,13 @@ public class LayoutTests
         Assert.True(faults.Count == 0, $"{faults.Count} uses in a forbidden direction:\n{string.Join('\n', faults)}");
     }
 
-    /// <summary>Null for what lies in no folder: Boot, and what the compiler or another library brings.</summary>
-    private static string? FolderOf(Type type) =>
-        type.Namespace is { } name && name.StartsWith(Root + ".", StringComparison.Ordinal) ? name[(Root.Length + 1)..].Split('.')[0] : null;
+    /// <summary>Null for what lies in no folder: Boot, and what the compiler or another library brings. A namespace that nobody named is its own.</summary>
+    private static string? FolderOf(Type type)
+    {
+        if (type.Assembly != typeof(GameBoot).Assembly || type.Namespace is not { } name || name.Split('.')[0] is "System" or "Microsoft") return null;
+        if (name == Root) return null;
+        return name.StartsWith(Root + ".", StringComparison.Ordinal) ? name[(Root.Length + 1)..].Split('.')[0] : _otherNames.GetValueOrDefault(name, name);
+    }
 
     /// <summary>What a reader finds in the file: the compiler names lambdas and routines after the method in pointed brackets.</summary>
     private static string NameOf(Type type, string member)
