@@ -69,4 +69,21 @@ public class CurrentRunTests
         Assert.Equal((4, 18), (run.GetPayout(CurrencyTypes.Gem, x2: false), run.GetPayout(CurrencyTypes.Gem, x2: true)));
         Assert.Equal((0, 6), (run.GetEnergyPayout(x2: false), run.GetEnergyPayout(x2: true)));
     }
+
+    /// <summary>Upgrades and remote values may multiply an enemy's coins by anything.</summary>
+    [Fact]
+    public void The_sum_of_a_run_never_turns_into_nothing()
+    {
+        var run = new CurrentRun(RunKind.Chapter);
+        run.Start(multiplier: 5f);
+        var (paid, all) = (0, true);
+        foreach (var coins in (float[])[300e6f, 300e6f, 5e9f, 1f, 2e9f])
+        {
+            run.Earned.Add(CurrencyTypes.Coins, run.Earned.TakeWhole(CurrencyTypes.Coins, coins));
+            run.Earned.AddEnergy((int)coins);
+            all &= run.GetPayout(CurrencyTypes.Coins, x2: true) >= paid && run.GetEnergyPayout(x2: true) > 0;
+            paid = run.GetPayout(CurrencyTypes.Coins, x2: true);
+        }
+        Assert.True(all && paid >= 1e9f);
+    }
 }

@@ -57,6 +57,11 @@ public sealed class EnergyTests : IDisposable
         RemoteConfig.GetInstance().Override("""{ "max_energy": -7, "max_energy_weeklyFree": 4, "ad_energy_reward_per_ad": -50 }""");
         var energy = AddHandler();
         Assert.Equal((25, 50), (energy.MaxEnergy, energy.maxEnergyWeekly));
+        foreach (var (amount, interval) in ((int, int)[])[(0, 0), (-3, 2_000_000_000)])
+        {
+            RemoteConfig.GetInstance().Override($$"""{ "max_energy": 2000000000, "regen_amount": {{amount}}, "regen_interval": {{interval}} }""");
+            Assert.Equal((25, 3, 60f), (energy.Energy, energy.regenAmount, energy.regenInterval));
+        }
         var ads = new SceneObject("Ads").Add(new AdManager());
         Loop.Run(0.05f);
         Assert.Equal(5, ads.EnergyRewardPerAd);

@@ -32,6 +32,8 @@ public sealed class RemoteValueTests : IDisposable
         With("""{ "EndGameMultiplierCrystallAmount": "1,5", "weeklyAdsDurationMinutes": 60.5, "bossHpMultiplierFromLastEnemy": 0.5, "bossHPStart": "many" }""");
         Assert.Equal((15f, 10080, 1f), (remote.GetCrystalValueForEndGameX2(), remote.GetWeeklyAdsDurationMinutes(), remote.BossHpMultiplierFromLastEnemy(3f)));
         Assert.Equal(500f, remote.BossHPStart());
+        With("""{ "EndGameMultiplierCrystallAmount": -5, "weeklyAdsDurationMinutes": 0, "bossHPStart": "NaN" }""");
+        Assert.Equal((200f, 10080, 500f), (remote.GetCrystalValueForEndGameX2(), remote.GetWeeklyAdsDurationMinutes(), remote.BossHPStart()));
     }
 
     [Fact]
@@ -61,6 +63,28 @@ public sealed class RemoteValueTests : IDisposable
         Assert.Equal(3f, remote.GetEnemyHPMultiplier("1", "hpChapter"));
         Assert.Equal(9f, remote.GetEnemyHPMultiplier("2", "hpChapter"));
         Assert.Single(_log);
+    }
+
+    /// <summary>A row without its numbers would leave the ring empty, or an upgrade without a price.</summary>
+    [Theory]
+    [InlineData("enemySpawnPerWave", "{ 0: {} }")]
+    [InlineData("enemySpawnPerWave", "{ 0: { 0: 2, 1: 0.1, 2: 1 }, 1: { 0: 2, 2: 1 } }")]
+    [InlineData("enemySpawnPerWave", "{ 0: { 0: 1e9 } }")]
+    [InlineData("incrementalPrices", "{ 0: { 1: 10 } }")]
+    [InlineData("incrementalPrices", "{ 0: { 0: -20, 1: 10 } }")]
+    [InlineData("extraArmIncrementalPrices", "{ 1: 500 }")]
+    [InlineData("extraArmIncrementalPrices", "{ 0: -500 }")]
+    public void A_table_that_cannot_answer_everything_gives_way_to_the_built_in_one(string key, string table)
+    {
+        var builtIn = Answers(RemoteHelper.GetInstance());
+        Assert.Equal(builtIn, Answers(With($$"""{ "{{key}}": {{table}} }""")));
+        Assert.Single(_log);
+
+        static float[] Answers(RemoteHelper remote) =>
+        [
+            .. Enumerable.Range(0, 9).Select(i => remote.GetEnemySpawnWaveIndexandSpawnOrder($"{i / 3}", i % 3)),
+            .. Enumerable.Range(0, 4).Select(i => remote.GetIncPriceWID(i / 2, i % 2)), remote.GetInrementalArmPrice("0"),
+        ];
     }
 
     [Fact]
@@ -115,6 +139,9 @@ public sealed class RemoteValueTests : IDisposable
         var remote = RemoteHelper.GetInstance();
         Assert.Equal(12f, remote.GetRingUpgradeStatIncreasePerLevel(PlayerStatType.maxhp, 3f));
         Assert.Equal(3f, remote.GetRingUpgradeStatIncreasePerLevel(PlayerStatType.damage, 3f));
+        remote = With("""{ "ringUpgradeStatIncreasePerLevel": { "hp": -50, "damage": 4 } }"""); // each star would take hit points
+        Assert.Equal((3f, 4f), (remote.GetRingUpgradeStatIncreasePerLevel(PlayerStatType.maxhp, 3f),
+            remote.GetRingUpgradeStatIncreasePerLevel(PlayerStatType.damage, 3f)));
     }
 
     [Theory]

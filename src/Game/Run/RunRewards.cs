@@ -10,6 +10,9 @@ public sealed class RunRewards
         CurrencyTypes.RingCurrency, CurrencyTypes.EventPassCurrency,
     ];
 
+    /// <summary>Of one kind in one run: what upgrades and remote values multiply grows without end, and twice as much must still be a number.</summary>
+    private const int Most = 1_000_000_000;
+
     private readonly int[] _earned = new int[Enum.GetValues<CurrencyTypes>().Length];
     private readonly int[] _granted = new int[Enum.GetValues<CurrencyTypes>().Length];
     private readonly float[] _fractions = new float[Enum.GetValues<CurrencyTypes>().Length];
@@ -29,15 +32,17 @@ public sealed class RunRewards
     {
         var whole = ToWhole(amount);
         if (whole <= 0 || !Currencies.Contains(type)) return;
-        _earned[(int)type] += whole;
-        if (isGranted) _granted[(int)type] += whole;
+        _earned[(int)type] = Sum(_earned[(int)type], whole);
+        if (isGranted) _granted[(int)type] = Sum(_granted[(int)type], whole);
     }
 
     public void AddEnergy(int amount, bool isGranted = false)
     {
-        Energy += Math.Max(0, amount);
-        if (isGranted) GrantedEnergy += Math.Max(0, amount);
+        Energy = Sum(Energy, Math.Max(0, amount));
+        if (isGranted) GrantedEnergy = Sum(GrantedEnergy, Math.Max(0, amount));
     }
+
+    private static int Sum(int earned, int more) => (int)Math.Min(Most, (long)earned + more);
 
     public void AddChests(ChestTypes type, int amount)
     {
@@ -60,13 +65,13 @@ public sealed class RunRewards
     /// </summary>
     public int TakeWhole(CurrencyTypes type, float amount)
     {
-        if (amount is not (> 0f and < int.MaxValue)) return 0;
+        if (!(amount > 0f && float.IsFinite(amount))) return 0;
         amount += _fractions[(int)type];
         var whole = ToWhole(amount);
-        _fractions[(int)type] = amount - whole;
+        _fractions[(int)type] = whole < Most ? amount - whole : 0f;
         return whole;
     }
 
     /// <summary>Halves go to the even neighbour; a negative or impossible amount is 0.</summary>
-    public static int ToWhole(float amount) => amount > 0f && amount < int.MaxValue ? (int)MathF.Round(amount) : 0;
+    public static int ToWhole(float amount) => amount > 0f && float.IsFinite(amount) ? (int)Math.Min(Most, MathF.Round(amount)) : 0;
 }

@@ -7,26 +7,29 @@ namespace Korvane.Game.Data;
 public sealed partial class RemoteHelper
 {
     private readonly NumberTable _enemyScaling = new(RemoteConfigNames.enemyScaling, EnemyGrowthTable.ScalingText);
-    private readonly NumberTable _enemySpawnPerWave = new(RemoteConfigNames.enemySpawnPerWave, EnemyGrowthTable.SpawnDelayText);
-    private readonly NumberTable _incrementalPrices = new(RemoteConfigNames.IncrementalPrices, IncrementalTable.BuiltInPricesText);
+    private readonly NumberTable _enemySpawnPerWave = new(RemoteConfigNames.enemySpawnPerWave, EnemyGrowthTable.SpawnDelayText, hasNumberedKeys: true,
+        most: 60f); // after a longer delay nobody believes that another enemy comes
+    private readonly NumberTable _incrementalPrices = new(RemoteConfigNames.IncrementalPrices, IncrementalTable.BuiltInPricesText, hasNumberedKeys: true);
     private Dictionary<string, float>? _armPrices;
     private Dictionary<PlayerStatType, float>? _ringIncreases;
     private string? _giantScalingJson;
 
     /// <summary>
-    /// Numbers by entry and key. The entries bear the numbers from 0 up; a missing one answers with the last.
-    /// Enemies ask at every spawn, so the text is parsed once, and a bad one gives way to the built-in table.
+    /// Numbers by entry and key. The entries bear the numbers from 0 up; a missing one answers with the last. So do the keys of an entry,
+    /// unless they are names. Enemies ask at every spawn, so the text is parsed once, and a bad one gives way to the built-in table.
     /// </summary>
-    private sealed class NumberTable(string key, string builtIn)
+    private sealed class NumberTable(string key, string builtIn, bool hasNumberedKeys = false, float most = float.MaxValue)
     {
         private Dictionary<string, Dictionary<string, float>>? _entries;
 
         public Dictionary<string, float> Entry(string number)
         {
-            _entries ??= ReadOrBuiltIn(key, builtIn, static json =>
+            _entries ??= ReadOrBuiltIn(key, builtIn, json =>
             {
-                var entries = json.Properties().ToDictionary(p => p.Name, p => Numbers((JObject)p.Value));
+                var entries = json.Properties().ToDictionary(p => p.Name, p => Numbers((JObject)p.Value, most));
                 _ = Last(entries);
+                if (hasNumberedKeys)
+                    foreach (var entry in entries.Values) _ = Last(entry);
                 return entries;
             });
             return _entries.TryGetValue(number, out var entry) ? entry : Last(_entries);
@@ -46,7 +49,8 @@ public sealed partial class RemoteHelper
         }
     }
 
-    private static Dictionary<string, float> Numbers(JObject json) => json.Properties().ToDictionary(p => p.Name, p => ReadNumber(p.Value));
+    private static Dictionary<string, float> Numbers(JObject json, float most = float.MaxValue) => json.Properties().ToDictionary(p => p.Name, p =>
+        ReadNumber(p.Value) is var value && value >= 0f && value <= most ? value : throw new FormatException($"{p.Value} is out of reason."));
 
     private static T Last<T>(Dictionary<string, T> entries) =>
         entries.TryGetValue(Key(entries.Count - 1), out var last) ? last : throw new FormatException("The entries are not numbered from 0.");
@@ -134,7 +138,7 @@ public sealed partial class RemoteHelper
             foreach (var stat in Enum.GetValues<PlayerStatType>())
             {
                 var value = stat == PlayerStatType.maxhp ? json["hp"] ?? json["maxhp"] : json[stat.ToString()];
-                if (value is not null) values[stat] = ReadNumber(value);
+                if (value is not null && ReadNumber(value) is >= 0f and var increase) values[stat] = increase;
             }
             return values;
         }

@@ -20,6 +20,9 @@ public sealed partial class RemoteHelper
 
     private static float Read(string key, float otherwise) => RemoteConfig.GetInstance().GetFloat(key, otherwise);
 
+    /// <summary>Nothing can be bought for less than 0.</summary>
+    private static float ReadPrice(string key, float otherwise) => Read(key, otherwise) is >= 0f and var price ? price : otherwise;
+
     public float EnemyCountStart() => Read(RemoteConfigNames.enemyCountStart, Defaults.baseEnemyCount);
     public float EnemyCountPerChapter() => Read(RemoteConfigNames.enemyCountPerChapter, Defaults.enemyCountIncreasePerChapter);
     public float EnemyCountStageMultiplier() => Read(RemoteConfigNames.enemyCountStageMultiplier, Defaults.enemyCountIncreasePerStage);
@@ -44,10 +47,10 @@ public sealed partial class RemoteHelper
     public int EnergyAmountBossComplete() => RemoteConfig.GetInstance().GetInt(RemoteConfigNames.BossCompleteEnergyAmount, DropTable.BossEnergy);
 
     /// <summary>Price in shop gems.</summary>
-    public float GetCrystalValueForClaimAll() => Read(RemoteConfigNames.ClaimAllCrystallAmount, ShopTable.ClaimAllGems);
-    public float GetCrystalValueForEndGameX2() => Read(RemoteConfigNames.EndGameMultiplierCrystallAmount, ShopTable.DoubledRunGems);
+    public float GetCrystalValueForClaimAll() => ReadPrice(RemoteConfigNames.ClaimAllCrystallAmount, ShopTable.ClaimAllGems);
+    public float GetCrystalValueForEndGameX2() => ReadPrice(RemoteConfigNames.EndGameMultiplierCrystallAmount, ShopTable.DoubledRunGems);
     public int GetWeeklyAdsDurationMinutes() =>
-        RemoteConfig.GetInstance().GetInt(RemoteConfigNames.WeeklyAdsDurationMinutes, ShopTable.WeeklyBoostMinutes);
+        RemoteConfig.GetInstance().GetInt(RemoteConfigNames.WeeklyAdsDurationMinutes, ShopTable.WeeklyBoostMinutes, 1, int.MaxValue);
 
     // Reading of tables
 

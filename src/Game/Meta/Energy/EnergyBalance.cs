@@ -7,6 +7,9 @@ public sealed class EnergyBalance
 {
     private const int BuiltInMax = 25, BuiltInGrowth = 3, BuiltInSeconds = 60;
 
+    /// <summary>Of remote values: a new player keeps what he starts with for good, and a step that takes more than a day never comes.</summary>
+    private const int MostMax = 1000, MostSeconds = 24 * 60 * 60;
+
     /// <summary>Unknown until a new player's first moment: he starts full, by the values of that moment.</summary>
     private int? _amount;
 
@@ -24,10 +27,10 @@ public sealed class EnergyBalance
     public int UsualMax => Cap("max_energy", BuiltInMax);
     public int MaxWithBoost => Cap("max_energy_weeklyFree", 2 * UsualMax);
 
-    public int Growth => RemoteConfig.GetInstance().GetInt("regen_amount", BuiltInGrowth);
+    public int Growth => RemoteConfig.GetInstance().GetInt("regen_amount", BuiltInGrowth, 1, MostMax);
 
     /// <summary>Seconds.</summary>
-    public int Interval => Math.Max(1, RemoteConfig.GetInstance().GetInt("regen_interval", BuiltInSeconds));
+    public int Interval => RemoteConfig.GetInstance().GetInt("regen_interval", BuiltInSeconds, 1, MostSeconds);
 
     /// <summary>Until the next step.</summary>
     public TimeSpan UntilGrowth => LastGrowth.AddSeconds(Interval) - Clock.UtcNow;
@@ -39,7 +42,7 @@ public sealed class EnergyBalance
 
     /// <summary>Below the price of a run nobody could ever play again.</summary>
     private static int Cap(string key, int otherwise) =>
-        RemoteConfig.GetInstance().GetInt(key, otherwise) is var cap && cap >= EnergyTable.Runs[0].Energy ? cap : otherwise;
+        RemoteConfig.GetInstance().GetInt(key, otherwise, EnergyTable.Runs[0].Energy, MostMax);
 
     internal void Load(SaveData data)
     {

@@ -105,7 +105,7 @@ public partial class SloteHandler : Component
     {
         var (start, increase) = Instance is { } panel ? (panel.purchasePriceStart, panel.purchasePriceIncrease)
             : (TalentTreeTable.FirstPrice, TalentTreeTable.PriceRise);
-        return Math.Max(0, start + increase * (TalentTreeCreator.Instance?.GetCurrentReachedRankIndex() ?? 0));
+        return (int)Math.Clamp(start + (long)increase * (TalentTreeCreator.Instance?.GetCurrentReachedRankIndex() ?? 0), 0L, int.MaxValue);
     }
 
     public static bool CanAffordCurrentPrice(int price) => CurrenciesHandler.Instance?.CanBuy(price, PurchaseCurrencyType) == true;

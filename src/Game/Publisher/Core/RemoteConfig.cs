@@ -57,17 +57,20 @@ public sealed class RemoteConfig
     public int GetInt(string key, int def) =>
         int.TryParse(Find(key), NumberStyles.Integer, CultureInfo.CurrentCulture, out var value) ? value : def;
 
+    /// <summary>For values that would lock players out beyond these limits: a slip there leaves the default.</summary>
+    public int GetInt(string key, int def, int least, int most) => GetInt(key, def) is var value && value >= least && value <= most ? value : def;
+
     public long GetLong(string key, long def) =>
         long.TryParse(Find(key), NumberStyles.Integer, CultureInfo.CurrentCulture, out var value) ? value : def;
 
     public bool GetBool(string key, bool def) => bool.TryParse(Find(key), out var value) ? value : def;
 
-    /// <summary>A comma groups thousands: "2,5" is 25.</summary>
+    /// <summary>A comma groups thousands: "2,5" is 25. "NaN" and what is too large for a float are no numbers.</summary>
     public float GetFloat(string key, float def) =>
-        float.TryParse(Find(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value) ? value : def;
+        float.TryParse(Find(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : def;
 
     public double GetDouble(string key, double def) =>
-        double.TryParse(Find(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value) ? value : def;
+        double.TryParse(Find(key), NumberStyles.Any, CultureInfo.InvariantCulture, out var value) && double.IsFinite(value) ? value : def;
 
     public bool IsFirstOpen() => _firstOpen;
     public void SetFirstOpen(bool value) => _firstOpen = value;

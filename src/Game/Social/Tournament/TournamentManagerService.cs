@@ -3,8 +3,9 @@ namespace OrvantaSocial;
 /// <summary>Keeps the tournaments as the server has them: asks again and again, more often when one is about to end.</summary>
 public sealed class TournamentManagerService
 {
-    private readonly float _checkInterval = RemoteConfig.GetInstance().GetFloat("tournament_update_interval", 30f);
-    private readonly float _endingSoonInterval = RemoteConfig.GetInstance().GetFloat("tournament_ending_soon_update_interval", 5f);
+    // Without a pause the server would be asked in every frame.
+    private readonly float _checkInterval = Math.Max(1f, RemoteConfig.GetInstance().GetFloat("tournament_update_interval", 30f));
+    private readonly float _endingSoonInterval = Math.Max(1f, RemoteConfig.GetInstance().GetFloat("tournament_ending_soon_update_interval", 5f));
 
     private List<Tournament> _tournaments = [];
     private List<TournamentResult> _tournamentResults = [];
