@@ -116,6 +116,52 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(22, SaveLoadManager.GetChapter());
     }
 
+    /// <summary>As a virus scanner does. Nothing is known about what is in the file, so nothing may take its place.</summary>
+    [Theory]
+    [InlineData(File)]
+    [InlineData(Backup)]
+    [InlineData(SideFile)]
+    [InlineData(Sketch)]
+    public void A_start_that_cannot_read_a_file_leaves_all_of_them_as_they_are(string held)
+    {
+        PlayToChapterSix();
+        DataFolder.Copy(File, SideFile);
+        DataFolder.Copy(File, Sketch);
+        PlatformPrefs.Set("window", "wide");
+        Dictionary<string, string> Files() => DataFolder.List("*").ToDictionary(static f => f, DataFolder.Read);
+        var before = Files();
+        using (System.IO.File.Open(DataFolder.PathOf(held), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.Equal(held, SaveManager.FindHeldFile());
+            var manager = TestWorld.KillAndLoadSave();
+            Assert.False(manager.HasLoaded);
+            for (var i = 0; i < 3; i++)
+            {
+                SaveLoadManager.SetChapter(0);
+                Assert.False(manager.SaveGame());
+                Loop.Run(10f);
+            }
+            Loop.Shutdown();
+        }
+        Assert.Null(SaveManager.FindHeldFile());
+        Assert.Equal(before, Files());
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(6, SaveLoadManager.GetChapter());
+    }
+
+    [Fact]
+    public void Settings_that_could_not_be_read_for_a_moment_are_not_lost()
+    {
+        PlatformPrefs.Set("window", "wide");
+        PlatformPrefs.Set("sound", "on");
+        PlatformPrefs.Forget();
+        using (System.IO.File.Open(DataFolder.PathOf("settings.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            PlatformPrefs.Set("sound", "off");
+        PlatformPrefs.Set("language", "en");
+        PlatformPrefs.Forget();
+        Assert.Equal(("wide", "off", "en"), (PlatformPrefs.Get("window"), PlatformPrefs.Get("sound"), PlatformPrefs.Get("language")));
+    }
+
     [Fact]
     public void A_newer_save_is_kept_also_when_there_is_no_room_for_a_copy()
     {

@@ -25,6 +25,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Letters of a long career's save, with its copy beside it.</summary>
     private const int RoomForSaves = 500_000;
 
+    /// <summary>Seconds.</summary>
+    private const double PatienceForSave = 5.0;
+
     /// <summary>Pictures a second from which on the screen sets the pace.</summary>
     private const int Smooth = 60;
 
@@ -51,6 +54,7 @@ public sealed class GameWindow : IDisposable
         Memory.ShareHeaps();
         PrepareData(options);
         _claim = ClaimFolder();
+        WaitForSave();
         // The window takes a while to open; meanwhile others do what the game would wait for next.
         _ = Task.Run(static () => SaveFile.Read(SaveFile.Write(new SaveData())));
         _ = Task.Run(static () => Atlas.Typeface.Value);
@@ -70,6 +74,9 @@ public sealed class GameWindow : IDisposable
         FollowSize();
         SaveManager.WritesBeside = true;
         GameBoot.Start();
+        if (SaveManager.Instance is { HasLoaded: true }) return;
+        Dispose();
+        throw HeldSave(SaveManager.DefaultFile); // somebody took it since
     }
 
     public bool IsOpen => !Raylib.WindowShouldClose() && !Loop.QuitRequested;
@@ -91,6 +98,16 @@ public sealed class GameWindow : IDisposable
             throw new LaunchException($"The game may not write to its file {DataFolder.PathOf("running")}. Another user of this computer owns it.");
         }
     }
+
+    /// <summary>Virus scanners and the like hold a file for a moment. A game that began without it would replace it.</summary>
+    private static void WaitForSave()
+    {
+        for (var began = Stopwatch.GetTimestamp(); SaveManager.FindHeldFile() is { } file; Thread.Sleep(100))
+            if (Stopwatch.GetElapsedTime(began).TotalSeconds > PatienceForSave) throw HeldSave(file);
+    }
+
+    private static LaunchException HeldSave(string file) =>
+        new($"The game cannot read its saved progress in {DataFolder.PathOf(file)}. Another program may be using it, or it belongs to another user.");
 
     private static void PrepareData(LaunchOptions options)
     {

@@ -16,15 +16,26 @@ public static class DataFolder
     public static bool Exists(string file) => File.Exists(PathOf(file));
     public static string Read(string file) => File.ReadAllText(PathOf(file));
 
-    /// <summary>Writes UTF-8. Without waiting for the disk it survives the program's death, but not a power cut.</summary>
+    /// <summary>
+    /// Writes UTF-8. Without waiting for the disk it survives the program's death, but not a power cut. Nothing stays of what a full disk
+    /// could not take.
+    /// </summary>
     public static void Write(string file, string text, bool byteOrderMark = false, bool waitsForDisk = true)
     {
         Directory.CreateDirectory(Root);
-        using var stream = new FileStream(PathOf(file), FileMode.Create, FileAccess.Write, FileShare.Read);
-        using var writer = new StreamWriter(stream, new UTF8Encoding(byteOrderMark));
-        writer.Write(text);
-        writer.Flush();
-        if (waitsForDisk) WaitForDisk(stream);
+        var encoding = new UTF8Encoding(byteOrderMark);
+        using var stream = new FileStream(PathOf(file), FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        try
+        {
+            stream.Write([.. encoding.GetPreamble(), .. encoding.GetBytes(text)]);
+            if (waitsForDisk) WaitForDisk(stream);
+        }
+        catch (IOException)
+        {
+            stream.Dispose();
+            File.Delete(stream.Name);
+            throw;
+        }
     }
 
     /// <summary>A copy that fails half way leaves the old file under the name.</summary>

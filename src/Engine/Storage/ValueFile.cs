@@ -8,6 +8,9 @@ public sealed class ValueFile(string fileName)
 {
     private Dictionary<string, string>? _values;
 
+    /// <summary>The file could not be read yet, which says nothing about what is in it.</summary>
+    private bool _isHeld;
+
     private Dictionary<string, string> Values => _values ??= Load();
 
     public bool IsChanged { get; private set; }
@@ -38,6 +41,11 @@ public sealed class ValueFile(string fileName)
     {
         if (!IsChanged) return;
         IsChanged = false;
+        if (_isHeld)
+        {
+            foreach (var (key, value) in Load()) Values.TryAdd(key, value);
+            if (_isHeld) return;
+        }
         try
         {
             DataFolder.Write(fileName + ".new", JsonConvert.SerializeObject(Values, Formatting.Indented));
@@ -58,6 +66,7 @@ public sealed class ValueFile(string fileName)
 
     private Dictionary<string, string> Load()
     {
+        _isHeld = false;
         try
         {
             if (DataFolder.Exists(fileName))
@@ -65,6 +74,7 @@ public sealed class ValueFile(string fileName)
         }
         catch (Exception error) when (error is IOException or JsonException or UnauthorizedAccessException)
         {
+            _isHeld = error is not JsonException;
             Log.Warning($"{fileName} could not be read and starts empty: {error.Message}");
         }
         return [];

@@ -8,19 +8,15 @@ namespace Korvane.Game.Profile;
 /// </summary>
 public partial class SaveManager : Component
 {
-    private enum SaveRecoveryResult { Valid, RecoveredIntegrityMismatch, RecoveredFromBackup, RecoveredFromLegacyPlayerPrefs, CreatedNew }
-
-    private readonly record struct ReadResult(bool IsAccepted, SaveData? Data, string Reason);
-
-    private const int KeptQuarantineCopies = 3;
-
     /// <summary>Counts what was written. Of several files the highest is the newest, whatever the clock said.</summary>
     private const string NumberKey = "saveNumber";
+
+    private const string Side = ".tmp", Backup = ".bak", Sketched = ".sketch";
 
     /// <summary>Seconds that a save waits for open batches.</summary>
     private const double LongestBatch = 8.0;
 
-    public string fileName = "game.save";
+    public string fileName = DefaultFile;
     public bool showDebugLogs = true;
 
     /// <summary>Seconds between two sketches of a save that is still to come.</summary>
@@ -44,11 +40,14 @@ public partial class SaveManager : Component
     /// <summary>Whether a save is still to come, so that a long operation need not write one itself.</summary>
     public bool HasPendingMutationSave => _isSaving || _isSaveRequested || _batchDepth > 0 || _writing is not null;
 
-    private string SideFile => fileName + ".tmp";
-    private string BackupFile => fileName + ".bak";
+    /// <summary>False when the files could not be read. Then nothing is written: they still hold the player's progress.</summary>
+    public bool HasLoaded { get; private set; }
+
+    private string SideFile => fileName + Side;
+    private string BackupFile => fileName + Backup;
 
     /// <summary>What was to be saved when the program was killed. A save that is newer takes it away.</summary>
-    private string SketchFile => fileName + ".sketch";
+    private string SketchFile => fileName + Sketched;
 
     protected override void OnCreate()
     {
@@ -65,6 +64,13 @@ public partial class SaveManager : Component
         try
         {
             LoadGame();
+        }
+        catch
+        {
+            // The others find a new game, which is never saved.
+            SavePrefs.Initialize(Data = new SaveData());
+            Owned.Load(Data);
+            throw;
         }
         finally
         {
@@ -118,7 +124,7 @@ public partial class SaveManager : Component
 
     private bool SaveGame(bool isBeside)
     {
-        if (_isSaving) return false;
+        if (_isSaving || !HasLoaded) return false;
         EndWriting();
         _isSaveRequested = _isSketchDue = false;
         _isSaving = true;
@@ -161,7 +167,7 @@ public partial class SaveManager : Component
 
     private void SaveWhenRequested()
     {
-        if (_isDeletedForShutdown) return;
+        if (_isDeletedForShutdown || !HasLoaded) return;
         var isUrgent = _isSaveRequested && double.IsNegativeInfinity(_requestedAt);
         if (_writing is { IsCompleted: false } && !isUrgent)
         {
@@ -192,7 +198,7 @@ public partial class SaveManager : Component
         {
             CollectSections();
             var half = SketchFile + ".part"; // the last one counts until this one is whole
-            DataFolder.Write(half, WriteWithOwed(), byteOrderMark: true, waitsForDisk: false);
+            WriteWhole(half, WriteWithOwed(), _skipBackupForNextSave, waitsForDisk: false);
             DataFolder.Move(half, SketchFile);
             _hasNewerSketch = true;
         }
@@ -255,12 +261,26 @@ public partial class SaveManager : Component
 
     private void Replace(string text, bool keepsBackup)
     {
-        DataFolder.Write(SideFile, text, byteOrderMark: true);
+        WriteWhole(SideFile, text, keepsBackup, waitsForDisk: true);
         if (!SaveFile.HasValidIntegrity(SaveFile.Read(DataFolder.Read(SideFile))))
             throw new InvalidDataException("Save integrity verification failed.");
         // Moved, not copied: that needs no room on a full disk. Between the two moves the load takes the side file.
         if (DataFolder.Exists(fileName) && !keepsBackup) TryBackUp();
         DataFolder.Move(SideFile, fileName);
+    }
+
+    /// <summary>On a full disk it takes the room of the backup, which is the oldest of the files, while the save itself is sound.</summary>
+    private void WriteWhole(string file, string text, bool keepsBackup, bool waitsForDisk)
+    {
+        try
+        {
+            DataFolder.Write(file, text, byteOrderMark: true, waitsForDisk);
+        }
+        catch (IOException) when (!keepsBackup && DataFolder.Exists(BackupFile) && IsSound(fileName))
+        {
+            DataFolder.Move(BackupFile, file);
+            DataFolder.Write(file, text, byteOrderMark: true, waitsForDisk);
+        }
     }
 
     /// <summary>Another program may hold the backup. Then the progress is worth more than a copy of the last one.</summary>
@@ -336,165 +356,5 @@ public partial class SaveManager : Component
             (Data.energy, Data.dungeons) = (energy, dungeons);
         }
         return text;
-    }
-
-    private void LoadGame()
-    {
-        Log.Info("[SaveRecovery] Primary save load started.");
-        var hadSave = DataFolder.Exists(fileName) || DataFolder.Exists(BackupFile);
-        var (data, result) = ReadBestSave();
-        var isRepairDue = result is SaveRecoveryResult.RecoveredIntegrityMismatch or SaveRecoveryResult.RecoveredFromBackup;
-        _skipBackupForNextSave = isRepairDue;
-        data.version = SaveData.CurrentVersion;
-        Data = data;
-        EnsureRequiredSaveSections();
-        BringBackFarDates();
-        SavePrefs.Initialize(Data);
-        Owned.Load(Data);
-        RunLegacyMigrationIfNeeded();
-        if (result == SaveRecoveryResult.CreatedNew && Data.legacyKeysMigrated != 0) result = SaveRecoveryResult.RecoveredFromLegacyPlayerPrefs;
-        if (isRepairDue)
-        {
-            if (SaveGame()) Log.Info("[SaveRecovery] Repaired save verified.");
-            else Log.Error("[SaveRecovery] Repaired save could not be written; recovery data remains in memory and will be retried.");
-        }
-        var tag = result == SaveRecoveryResult.RecoveredFromLegacyPlayerPrefs ? "[Migration]" : "[SaveRecovery]";
-        Log.Info($"{tag} Result: {result}");
-        ReportRecovery(result, hadSave);
-        if (showDebugLogs) Log.Info("<color=cyan>Game Loaded and Distributed.</color>");
-    }
-
-    /// <summary>
-    /// What is newer than the save, else the save, the backup, a new record. A damaged save gives way to a sound backup only where a
-    /// whole part of it is gone. Whatever is rejected is kept under another name.
-    /// </summary>
-    private (SaveData Data, SaveRecoveryResult Result) ReadBestSave()
-    {
-        var save = TryReadSave(fileName);
-        if (TakeNewer(save) is { } newer) return (newer, SaveRecoveryResult.Valid);
-        if (save.IsAccepted) return (save.Data!, SaveRecoveryResult.Valid);
-        QuarantineSave(fileName, isInUse: save.Data is not null);
-        var backup = TryReadSave(BackupFile);
-        if (save.Data is not null && !(backup.IsAccepted && SaveFile.HasLostPart(DataFolder.Read(fileName), DataFolder.Read(BackupFile))))
-        {
-            Log.Warning("[SaveRecovery] Primary save integrity failed but was parseable. Repairing it. Details: " + save.Reason);
-            return (save.Data, SaveRecoveryResult.RecoveredIntegrityMismatch);
-        }
-        if (backup.IsAccepted)
-        {
-            Log.Warning("[SaveRecovery] Recovered game.save from the last known-good backup.");
-            return (backup.Data!, SaveRecoveryResult.RecoveredFromBackup);
-        }
-        QuarantineSave(BackupFile, isInUse: backup.Data is not null);
-        if (backup.Data is not null)
-        {
-            Log.Warning("[SaveRecovery] Backup integrity failed but was parseable. Repairing it. Details: " + backup.Reason);
-            return (backup.Data, SaveRecoveryResult.RecoveredIntegrityMismatch);
-        }
-        Log.Warning("[Migration] No parseable game.save or backup found. Falling back to legacy PlayerPrefs. Details: " + backup.Reason);
-        return (new SaveData(), SaveRecoveryResult.CreatedNew);
-    }
-
-    /// <summary>
-    /// The side file or the sketch of a program that was killed, if it is newer. Only its record matters: a file that another program
-    /// holds may keep it from its place.
-    /// </summary>
-    private SaveData? TakeNewer(ReadResult save)
-    {
-        var (newest, file) = (save, "");
-        foreach (var left in (string[])[SketchFile, SideFile])
-        {
-            var read = TryReadSave(left);
-            if (read.IsAccepted && (!newest.IsAccepted || NumberOf(read.Data!) >= NumberOf(newest.Data!))) (newest, file) = (read, left);
-        }
-        if (file.Length == 0) return null;
-        try
-        {
-            if (file == SideFile) DataFolder.Move(SideFile, SketchFile); // the next save begins by writing over the side file
-            if (save.IsAccepted) TryBackUp();
-            else QuarantineSave(fileName, isInUse: false);
-            DataFolder.Move(SketchFile, fileName);
-            Log.Info($"[SaveRecovery] Recovered game.save from {file}.");
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"[SaveRecovery] {file} is newer than the save and is used, but could not take its place: {error.Message}");
-            _isSaveRequested = true;
-        }
-        return newest.Data;
-    }
-
-    private static int NumberOf(SaveData data) =>
-        int.TryParse(data.playerPrefs?.Find(static e => e?.key == NumberKey)?.value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
-            ? number : 0;
-
-    /// <summary>A record whose digest is wrong comes back too, though it is not accepted.</summary>
-    private static ReadResult TryReadSave(string file)
-    {
-        if (!DataFolder.Exists(file)) return new ReadResult(false, null, "File not found: " + DataFolder.PathOf(file));
-        try
-        {
-            var data = SaveFile.Read(DataFolder.Read(file));
-            if (data.version > SaveData.CurrentVersion)
-                return new ReadResult(false, null, $"Save version {data.version} is newer than supported version {SaveData.CurrentVersion}.");
-            return SaveFile.HasValidIntegrity(data)
-                ? new ReadResult(true, data, "")
-                : new ReadResult(false, data, "Save integrity verification failed.");
-        }
-        catch (Exception error)
-        {
-            return new ReadResult(false, null, error.Message);
-        }
-    }
-
-    /// <summary>Keeps a rejected file, which the next saves would overwrite.</summary>
-    private static void QuarantineSave(string file, bool isInUse)
-    {
-        if (!DataFolder.Exists(file)) return;
-        var prefix = file + ".integrity-failed-";
-        var kept = prefix + Clock.UtcNow.ToString("yyyyMMdd_HHmmss_fff", CultureInfo.InvariantCulture);
-        try
-        {
-            try
-            {
-                DataFolder.Copy(file, kept);
-            }
-            catch (Exception) when (!isInUse)
-            {
-                DataFolder.Move(file, kept); // needs no room on a full disk
-            }
-            Log.Warning("[SaveRecovery] Quarantined rejected save: " + DataFolder.PathOf(kept));
-        }
-        catch (Exception error)
-        {
-            Log.Error("[SaveRecovery] Could not quarantine rejected save: " + error.Message);
-        }
-        TrimQuarantinedSaves(prefix);
-    }
-
-    private static void TrimQuarantinedSaves(string prefix)
-    {
-        foreach (var old in DataFolder.List(prefix + "*").SkipLast(KeptQuarantineCopies)) TryDelete(old);
-    }
-
-    private void RunLegacyMigrationIfNeeded()
-    {
-        if (Data.legacyMigrationCompleted)
-        {
-            if (showDebugLogs) Log.Info($"[Migration] Already completed. Previously migrated keys: {Data.legacyKeysMigrated}.");
-            return;
-        }
-        Log.Info("[Migration] Legacy PlayerPrefs migration started.");
-        var report = SavePrefs.MigrateKnownLegacyKeys();
-        Data.legacyKeysMigrated = report.imported;
-        Log.Info($"[Migration] Legacy keys found: {report.found}; imported: {report.imported}.");
-        Data.legacyMigrationCompleted = true;
-        if (SaveGame())
-        {
-            Log.Info("[Migration] Migration save verified; imported legacy keys were cleaned up.");
-            return;
-        }
-        Data.legacyMigrationCompleted = false;
-        Log.Error("[Migration] Migration save failed; legacy PlayerPrefs were retained for retry.");
     }
 }
