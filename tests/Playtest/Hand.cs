@@ -12,8 +12,9 @@ internal static class Hand
     /// <param name="pixel">Place in the window's picture.</param>
     public static void Move(Vector2 pixel)
     {
-        var dots = Raylib.GetRenderWidth() / (float)Raylib.GetScreenWidth();
-        Send(MousePosition, (int)(pixel.X / dots), (int)(pixel.Y / dots));
+        // As the system tells it, whatever the window library makes of it: a Mac counts in points, all others in pixels.
+        var dots = OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI() : Vector2.One;
+        Send(MousePosition, (int)(pixel.X / dots.X), (int)(pixel.Y / dots.Y));
     }
 
     public static void Press() => Send(MouseDown, (int)MouseButton.Left);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Korvane.Desktop.Window;
 using Korvane.Engine;
@@ -51,7 +52,20 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
                 if (step.Values[0].Split('x') is not [var width, var height]) return "a size reads like 1280x800";
                 var size = new Vector2(LaunchOptions.Number(width), LaunchOptions.Number(height));
                 Raylib.SetWindowSize((int)size.X, (int)size.Y);
-                return WaitFor(() => HasSize(size), Patience) ? null : "the window keeps its size";
+                if (!WaitFor(() => HasSize(size), Patience)) return "the window keeps its size";
+                // A window that changes under the resting mouse tells where that is. It must not come between a tap's movement and its press.
+                Thread.Sleep(200);
+                window.Skip(0f);
+                return null;
+            case "maximise":
+                Raylib.MaximizeWindow();
+                return PlayUntil(static () => Raylib.IsWindowMaximized(), Patience) ? null : "the window does not grow";
+            case "minimise":
+                Raylib.MinimizeWindow();
+                if (!PlayUntil(() => window.IsMinimised, Patience)) return "the window stays";
+                PlayUntil(static () => false, step.Number(0));
+                Raylib.RestoreWindow();
+                return PlayUntil(() => !window.IsMinimised, Patience) ? null : "the window does not come back";
             default:
                 return "it has no meaning here";
         }
@@ -62,6 +76,14 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
     {
         Thread.Sleep(10);
         return UiSystem.WindowSize == size;
+    }
+
+    /// <summary>In the time of the wall, with all that a real frame does.</summary>
+    private bool PlayUntil(Func<bool> condition, float seconds)
+    {
+        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < seconds && window.IsOpen; window.Frame())
+            if (condition()) return true;
+        return condition();
     }
 
     private static bool IsShown(string text) => UiSystem.Find(text) is not null;

@@ -29,7 +29,7 @@ try
     }
     if (file is null) throw new LaunchException("Which script? Playtest FILE --out DIR");
     var script = Script.Read(file);
-    var options = LaunchOptions.Parse([.. script.Options, .. args], out _);
+    var options = LaunchOptions.Parse(["--size", "720x1560", .. script.Options, .. args], out _);
     if (speed is < 0.1f or > 15f) throw new LaunchException("The speed is a number from 0.1 to 15.");
     Directory.CreateDirectory(pictures);
     if (options.DataFolder is null)
@@ -40,7 +40,6 @@ try
     }
     // The date goes on with the played time, not with the clock on the wall.
     options = options with { Date = options.Date ?? Clock.LocalNow };
-    if (options.Width == 0) options = options with { Width = 720, Height = 1560 };
 
     var steps = script.Steps;
     var clock = Stopwatch.StartNew();

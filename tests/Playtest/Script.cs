@@ -17,7 +17,7 @@ internal sealed record Script(List<Step> Steps, string[] Options)
     [
         "wait SECONDS", "until \"TEXT\" SECONDS", "tap \"TEXT or object name\"", "hold \"NAME\" SECONDS", "key K", "type \"TEXT\"", "shot NAME",
         "expect \"TEXT\"", "expect-no \"TEXT\"", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "follow \"NAME\" SECONDS", "resize WIDTHxHEIGHT",
-        "restart", "quit",
+        "maximise", "minimise SECONDS", "restart", "quit",
     ];
 
     public static string Help { get; } = $"""
@@ -27,11 +27,13 @@ internal sealed record Script(List<Step> Steps, string[] Options)
           {string.Join("\n  ", Forms)}
 
         keep-tapping taps a thing whenever it can be tapped, until the text appears; follow does it until it has been away for so long.
+        minimise brings the window back afterwards; this and maximise need a window manager.
         A line "#! OPTIONS" gives the file options of its own.
 
         --out DIR           write the pictures there, and the progress unless --data says where
         --speed N           play in frames that are N times as long, up to 15
         {LaunchOptions.Help}
+                            here it is 720x1560; 0x0 leaves it to the game, as for a player
         """;
 
     public static Script Read(string file)

@@ -10,10 +10,15 @@ internal sealed unsafe class Speakers : Mixer, ISoundOutput, IDisposable
     /// <summary>What Raylib leaves to each side of a sound that comes from the middle.</summary>
     private const float MiddleShare = 0.6875f;
 
+    /// <summary>How much louder or quieter a frame is than the last one while the sound comes or goes: a fifth of a second in all.</summary>
+    private const float Fade = 1f / (0.2f * SampleRate);
+
     private static Speakers? _playing;
 
     private readonly CancellationTokenSource _ended = new();
     private readonly AudioStream _stream;
+    private float _loudness = 1f;
+    private volatile bool _isResting;
 
     private Speakers()
     {
@@ -62,7 +67,32 @@ internal sealed unsafe class Speakers : Mixer, ISoundOutput, IDisposable
     private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* buffer, uint frames) => _playing?.Mix(new Span<float>(buffer, (int)frames * 2));
+    private static void Fill(void* buffer, uint frames) => _playing?.Fill(new Span<float>(buffer, (int)frames * 2));
+
+    /// <summary>Fades out and then mixes nothing; what was playing goes on from there afterwards.</summary>
+    public bool IsResting
+    {
+        set => _isResting = value;
+    }
+
+    private void Fill(Span<float> buffer)
+    {
+        var (isResting, loudness) = (_isResting, _loudness);
+        if (isResting && loudness == 0f)
+        {
+            buffer.Clear();
+            return;
+        }
+        Mix(buffer);
+        if (!isResting && loudness == 1f) return;
+        for (var i = 0; i < buffer.Length; i += 2)
+        {
+            loudness = Math.Clamp(loudness + (isResting ? -Fade : Fade), 0f, 1f);
+            buffer[i] *= loudness;
+            buffer[i + 1] *= loudness;
+        }
+        _loudness = loudness;
+    }
 
     public void Restart()
     {

@@ -148,7 +148,10 @@ public sealed class GameWindow : IDisposable
     private static void OpenWindow(LaunchOptions options)
     {
         WindowFailure.Watch();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow);
+        // A minimised game runs on, else it would neither save nor close. Only a Mac counts its windows in points; elsewhere the library
+        // would scale pointer and picture by the size that the window had when it was opened.
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow;
+        Raylib.SetConfigFlags(OperatingSystem.IsMacOS() ? flags | ConfigFlags.HighDpiWindow : flags);
         Raylib.InitWindow(options.Width > 0 ? options.Width : 1280, options.Height > 0 ? options.Height : 720, "Korvane");
         WindowFailure.StopWatching();
         if (Rlgl.GetVersion() < GlVersion.OpenGl33)
@@ -166,10 +169,14 @@ public sealed class GameWindow : IDisposable
     /// <summary>One frame as long as the last one took. While the window is minimised time stands still.</summary>
     public void Frame()
     {
-        if (IsMinimised != _isPaused) Loop.Pause(_isPaused = IsMinimised);
+        if (IsMinimised != _isPaused)
+        {
+            Loop.Pause(_isPaused = IsMinimised);
+            if (_speakers is not null) _speakers.IsResting = _isPaused;
+        }
         if (_isPaused)
         {
-            Thread.Sleep(50);
+            Thread.Sleep(100);
             Step(0f, draws: false);
             return;
         }
@@ -245,12 +252,17 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Draws the present moment and writes it as a PNG.</summary>
-    public void SavePicture(string file)
+    public unsafe void SavePicture(string file)
     {
         Raylib.BeginDrawing();
         DrawScene(waits: true);
         Rlgl.DrawRenderBatchActive(); // else the interface is missing in the picture
-        var image = Raylib.LoadImageFromScreen();
+        // Not LoadImageFromScreen: on a scaled desktop it reads beyond the window.
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var image = new Image
+        {
+            Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         Raylib.ExportImage(image, file);
         Raylib.UnloadImage(image);
         Raylib.EndDrawing();

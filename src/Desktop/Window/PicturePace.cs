@@ -36,7 +36,7 @@ internal sealed class PicturePace
     /// <param name="seconds">Length of the last frame.</param>
     public void Count(float seconds)
     {
-        if (_isSettled) return;
+        if (_isSettled || seconds > Watched) return; // the window was minimised, or the machine slept
         _frames++;
         _time += seconds;
         if (seconds > Smooth * 1.25f) _lateFrames++;
