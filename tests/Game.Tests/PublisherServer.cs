@@ -19,7 +19,9 @@ public sealed class PublisherServer : IDisposable
     private readonly Lock _lock = new();
     private readonly List<Request> _requests = [];
 
-    /// <summary>What is answered to a path: a status with a body. 0 hangs up instead, a negative one in the middle of its answer.</summary>
+    public const string Elsewhere = "/sign-in";
+
+    /// <summary>What is answered to a path: a status with a body. One of 300 and more leads <see cref="Elsewhere"/>. 0 hangs up instead, a negative one in the middle of its answer.</summary>
     public Func<string, (int Status, string Body)> Answer { get; set; } = static _ => (200, "");
 
     public string Address { get; }
@@ -55,13 +57,13 @@ public sealed class PublisherServer : IDisposable
 
     public List<string?> Events => [.. Taken.Where(static r => r.Path == "/v3/event").Select(static r => r.Type)];
 
-    /// <summary>Runs the game until the server has what it should.</summary>
-    public static void Until(Func<bool> condition)
+    /// <summary>Runs the game until the server has what it should: for a thousand steps, which by default outlast every wait for another attempt.</summary>
+    public static void Until(Func<bool> condition, float step = 0.2f)
     {
         for (var tries = 0; !condition() && tries < 1000; tries++)
         {
             Thread.Sleep(5);
-            Loop.Run(0.2f, 0.2f); // waits for another attempt grow to half a minute
+            Loop.Run(step, step);
         }
         Assert.True(condition(), "It did not come.");
     }
@@ -89,7 +91,7 @@ public sealed class PublisherServer : IDisposable
             context.Response.Abort();
             return;
         }
-        if (status < 400 && body.Length > 0)
+        if (status < 300 && body.Length > 0)
         {
             var record = JObject.Parse((string)JObject.Parse(body)["data"]!);
             lock (_lock) _requests.Add(new Request(path, body, context.Request.Headers["Authorization"] ?? "", record));
@@ -102,6 +104,7 @@ public sealed class PublisherServer : IDisposable
             return;
         }
         context.Response.StatusCode = status;
+        if (status is >= 300 and < 400) context.Response.RedirectLocation = Address + Elsewhere;
         context.Response.Close(Encoding.UTF8.GetBytes(answer), willBlock: true);
     }
 

@@ -33,9 +33,9 @@ public sealed class PublisherTests : IDisposable
     private List<string?> Numbered => _server.Events.FindAll(static e => e!.StartsWith("e", StringComparison.Ordinal));
 
     [Fact]
-    public void Every_event_arrives_once_and_in_order_through_refusals_silence_cuts_and_a_kill()
+    public void Every_event_arrives_once_and_in_order_through_refusals_silence_cuts_detours_and_a_kill()
     {
-        var troubles = new Queue<int>([503, 0, 429, -1, 500]);
+        var troubles = new Queue<int>([503, 0, 429, -1, 302, 500, 307]);
         _server.Answer = path => path == "/v3/event" && troubles.TryDequeue(out var status) ? (status, "") : (200, "{}");
         Start();
         for (var i = 1; i <= 5; i++) Orvanta.Event($"e{i}", i);
@@ -63,6 +63,7 @@ public sealed class PublisherTests : IDisposable
         Assert.Equal(8 + copies.Count, Numbered.Count);
         Assert.InRange(copies.Count, 1, 2);
         var taken = _server.Taken;
+        Assert.DoesNotContain(taken, static r => r.Path == PublisherServer.Elsewhere); // it would learn who plays
         Assert.All(taken, static r => Assert.Equal(Utils.SignString(r.Body, PublisherServer.Secret), r.Signature));
     }
 
@@ -76,6 +77,22 @@ public sealed class PublisherTests : IDisposable
         OrvantaComplianceManager.GetInstance().SendCcpaStatus(true);
         Orvanta.Event("e1", 1);
         PublisherServer.Until(() => Numbered.Count == 1);
+    }
+
+    [Fact]
+    public void A_refused_request_makes_no_other_wait()
+    {
+        _server.Answer = static path => path switch
+        {
+            "/v3/ccpa/status" => (400, ""),
+            "/" => (503, ""), // a healthy server would be tried again at once
+            _ => (200, "{}"),
+        };
+        var core = Start();
+        PublisherServer.Until(() => core.sdkIsReady && IsQueueEmpty);
+        OrvantaComplianceManager.GetInstance().SendCcpaStatus(true);
+        Orvanta.Event("e1", 1);
+        PublisherServer.Until(() => Numbered.Count == 1, step: 0.001f); // a second; the refused one tries again after two
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed record WebRequest(string Method, string Url, string? Body = null, 
 /// <summary>Either a status with its body, or the reason why no answer came.</summary>
 public sealed record WebAnswer(int Status, string Body, string? Error = null)
 {
-    public bool IsSuccess => Error is null && Status is >= 200 and < 400;
+    public bool IsSuccess => Error is null && Status is >= 200 and < 300;
 }
 
 /// <summary>A request on its way. Both its answer and the callback come in a frame of the game.</summary>
@@ -78,7 +78,11 @@ public static class Web
         /// <summary>Remote values are parsed in a frame, which would stand still for seconds over more.</summary>
         private const int LongestAnswer = 4 * 1024 * 1024;
 
-        private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
+        // Whoever sends a request elsewhere is not the server that should have it: often it is a hotel's page to sign in.
+        private static readonly HttpClient Client = new(new HttpClientHandler { AllowAutoRedirect = false })
+        {
+            Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer,
+        };
 
         public async Task<WebAnswer> Send(WebRequest request, CancellationToken stopped)
         {
@@ -92,6 +96,7 @@ public static class Web
                     if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
                 var until = request.ReadsBody ? HttpCompletionOption.ResponseContentRead : HttpCompletionOption.ResponseHeadersRead;
                 using var answer = await Client.SendAsync(message, until, limit.Token).ConfigureAwait(false);
+                if ((int)answer.StatusCode is >= 300 and < 400) return new WebAnswer(0, "", "Redirected to another address");
                 return new WebAnswer((int)answer.StatusCode, request.ReadsBody ? await answer.Content.ReadAsStringAsync(limit.Token)
                     .ConfigureAwait(false) : "");
             }

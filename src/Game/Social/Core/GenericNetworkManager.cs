@@ -25,7 +25,7 @@ public sealed class GenericNetworkManager<T>
         while (call.Answer is null) yield return Wait.NextFrame;
         var answer = call.Answer;
         // Not in the frame: nobody knows how much a server sends.
-        var response = answer is { Error: null, Status: < 400 } ? Task.Run(() => new GenericResponse<T>(answer.Status, answer.Body)) : null;
+        var response = answer.IsSuccess ? Task.Run(() => new GenericResponse<T>(answer.Status, answer.Body)) : null;
         while (response is { IsCompleted: false }) yield return Wait.NextFrame;
         OrvantaLog.LogPrivate(LogFilter, "URL: " + url); // some name a player
         OrvantaLog.LogPrivate(LogFilter, "BODY:" + bodyJsonString);
