@@ -402,6 +402,34 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void A_disk_that_fills_up_keeps_the_newest_progress()
+    {
+        PlayToChapterSix();
+        SaveManager.Instance!.BeginMutationSaveBatch();
+        SaveLoadManager.SetChapter(7);
+        Loop.Run(0.1f);
+        static long Used() => DataFolder.List("game.save*").Sum(static file => new FileInfo(DataFolder.PathOf(file)).Length);
+        var (wait, room) = (DataFolder.WaitForDisk, 1.1f * Used());
+        try
+        {
+            DataFolder.WaitForDisk = _ =>
+            {
+                if (Used() > room) throw new IOException("The disk is full.");
+            };
+            Assert.True(SaveManager.Instance.SaveGame());
+            Directory.CreateDirectory(DataFolder.PathOf(Sketch + ".part")); // no room for a sketch either
+            SaveLoadManager.SetChapter(8);
+            Loop.Run(1.5f);
+        }
+        finally
+        {
+            DataFolder.WaitForDisk = wait;
+        }
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(8, SaveLoadManager.GetChapter());
+    }
+
+    [Fact]
     public void A_backup_that_cannot_be_replaced_does_not_hold_up_the_save()
     {
         PlayToChapterSix();

@@ -198,18 +198,20 @@ public partial class SaveManager : Component
         {
             CollectSections();
             var half = SketchFile + ".part"; // the last one counts until this one is whole
-            WriteWhole(half, WriteWithOwed(), _skipBackupForNextSave, waitsForDisk: false);
+            DataFolder.Write(half, WriteWithOwed(), byteOrderMark: true, waitsForDisk: false);
             DataFolder.Move(half, SketchFile);
             _hasNewerSketch = true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            _isSketchDue = true; // a save that fails, too, tells the player
+            _isSketchDue = true;
         }
         finally
         {
             _isSaving = false;
         }
+        // A full disk has room for a save, which may take that of the backup. If it fails, too, the player is told.
+        if (_isSketchDue && !_hasFailed && _writing is null) SaveGame(isBeside: WritesBeside);
     }
 
     /// <summary>Deletes the progress. Until the program ends only explicit saves write again.</summary>
@@ -261,7 +263,7 @@ public partial class SaveManager : Component
 
     private void Replace(string text, bool keepsBackup)
     {
-        WriteWhole(SideFile, text, keepsBackup, waitsForDisk: true);
+        WriteSideFile(text, keepsBackup);
         if (!SaveFile.HasValidIntegrity(SaveFile.Read(DataFolder.Read(SideFile))))
             throw new InvalidDataException("Save integrity verification failed.");
         // Moved, not copied: that needs no room on a full disk. Between the two moves the load takes the side file.
@@ -269,17 +271,17 @@ public partial class SaveManager : Component
         DataFolder.Move(SideFile, fileName);
     }
 
-    /// <summary>On a full disk it takes the room of the backup, which is the oldest of the files, while the save itself is sound.</summary>
-    private void WriteWhole(string file, string text, bool keepsBackup, bool waitsForDisk)
+    /// <summary>On a full disk it takes the room of the backup, which is the oldest of the files, if the save itself is sound.</summary>
+    private void WriteSideFile(string text, bool keepsBackup)
     {
         try
         {
-            DataFolder.Write(file, text, byteOrderMark: true, waitsForDisk);
+            DataFolder.Write(SideFile, text, byteOrderMark: true);
         }
         catch (IOException) when (!keepsBackup && DataFolder.Exists(BackupFile) && IsSound(fileName))
         {
-            DataFolder.Move(BackupFile, file);
-            DataFolder.Write(file, text, byteOrderMark: true, waitsForDisk);
+            DataFolder.Move(BackupFile, SideFile);
+            DataFolder.Write(SideFile, text, byteOrderMark: true);
         }
     }
 
