@@ -101,6 +101,15 @@ public sealed class ChatTests : OnlineTest
     }
 
     [Fact]
+    public void The_server_hears_a_goodbye_when_the_game_quits()
+    {
+        OpenChat();
+        Loop.Shutdown();
+        OnlineGame.Until(() => _server.Goodbyes.Count == 1, []); // no frame follows
+        Assert.Equal([WebSocketCloseStatus.NormalClosure], _server.Goodbyes);
+    }
+
+    [Fact]
     public void A_page_of_long_texts_arrives_and_one_without_end_is_left_out()
     {
         OpenChat();

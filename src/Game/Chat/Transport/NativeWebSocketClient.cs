@@ -15,6 +15,8 @@ public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
     /// <summary>Work for one frame: the rest of a burst waits for the next.</summary>
     private static readonly TimeSpan MostInAFrame = TimeSpan.FromMilliseconds(3);
     private static readonly TimeSpan PatienceWhenClosing = TimeSpan.FromSeconds(2);
+    /// <summary>Somebody has closed the window and waits for it to go.</summary>
+    private static readonly TimeSpan PatienceAtTheEnd = TimeSpan.FromSeconds(0.5);
 
     private Connection? _connection;
 
@@ -91,9 +93,18 @@ public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
         OrvantaLog.Log(LogFilter, "CloseAsync finished");
     }
 
+    /// <summary>Waits until the goodbye is sent, since the program may end right after this.</summary>
     public void Dispose()
     {
         OrvantaLog.Log(LogFilter, "Dispose called");
+        try
+        {
+            _connection?.SayGoodbyeAsync().Wait(PatienceAtTheEnd);
+        }
+        catch (AggregateException error)
+        {
+            OrvantaLog.Log(LogFilter, "Non-critical error closing WebSocket: " + error.InnerException?.Message);
+        }
         _connection?.Dispose();
         _connection = null;
     }
@@ -179,6 +190,7 @@ public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
     {
         private readonly CancellationTokenSource _stop = new();
         private readonly SemaphoreSlim _sending = new(1);
+        private Task? _goodbye;
 
         public ClientWebSocket Socket { get; } = new();
         public CancellationToken Stop { get; }
@@ -205,7 +217,10 @@ public sealed class NativeWebSocketClient : IWebSocketClient, IDisposable
             }
         }
 
-        public async Task SayGoodbyeAsync()
+        /// <summary>Once, and not in the frame's context: who waits for it may hold the frame.</summary>
+        public Task SayGoodbyeAsync() => _goodbye ??= Task.Run(CloseOutputAsync);
+
+        private async Task CloseOutputAsync()
         {
             if (Socket.State is not (System.Net.WebSockets.WebSocketState.Open or System.Net.WebSockets.WebSocketState.CloseReceived)) return;
             using var patience = new CancellationTokenSource(PatienceWhenClosing);

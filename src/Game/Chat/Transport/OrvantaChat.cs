@@ -98,6 +98,7 @@ public static class OrvantaChat
         Client = new ChatClient(transport);
         Client.ConnectionStatusChanged += HandleChatClientConnectionStatusChanged;
         Client.ErrorOccurred += HandleChatClientError;
+        OrvantaCore.onQuit += Reset;
         Log("Initialized successfully");
     }
 
@@ -199,6 +200,7 @@ public static class OrvantaChat
 
     internal static void Reset()
     {
+        OrvantaCore.onQuit -= Reset;
         _reconnectionCts?.Cancel();
         Client?.Dispose();
         Client = null;

@@ -41,6 +41,9 @@ public sealed partial class OrvantaCore : PersistentSingleton<OrvantaCore>
     /// <summary>The remote values are in place: once a start, and again when a developer changes them.</summary>
     public static event Action? onRemoteConfigLoaded;
 
+    /// <summary>The program ends. No frame follows, so whatever must still be sent has to be sent now.</summary>
+    public static event Action? onQuit;
+
     internal static void ReportRemoteConfigLoaded() => onRemoteConfigLoaded?.Invoke();
 
     protected override void OnCreate()
@@ -134,6 +137,7 @@ public sealed partial class OrvantaCore : PersistentSingleton<OrvantaCore>
         if (Instance != this) return;
         LoseFocus();
         _isQuitting = true;
+        onQuit?.Invoke();
     }
 
     private void LoseFocus()
