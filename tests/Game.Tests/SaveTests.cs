@@ -334,6 +334,31 @@ public sealed class SaveTests : IDisposable
         Assert.Equal((loaded, loaded, loaded), (data.lastTicketResetDate, data.chainOfferLastResetDate, data.eventPassLastResetDate));
     }
 
+    [Theory]
+    [InlineData(-8)]
+    [InlineData(-400)]
+    [InlineData(-9, -40, -300)]
+    [InlineData(-30, 0, -8, 1, -100)]
+    public void A_clock_that_was_behind_ends_no_bought_pass(params int[] days)
+    {
+        Start(0).ActivatePass();
+        Loop.Run(0.1f);
+        foreach (var day in days) Start(day);
+        Clock.Source = static () => new DateTimeOffset(2031, 5, 22, 12, 0, 0, TimeSpan.Zero); // it is set right while the game runs
+        Loop.Run(0.1f);
+        Assert.True(EventPassController.Instance!.IsPassActive);
+        Assert.True(Start(2).IsPassActive);
+        Assert.False(Start(3).IsPassActive);
+
+        static EventPassController Start(int day)
+        {
+            Clock.Source = () => new DateTimeOffset(2031, 5, 20, 12, 0, 0, TimeSpan.Zero).AddDays(day);
+            TestWorld.Restart();
+            SaveManager.Instance!.SaveGame();
+            return EventPassController.Instance!;
+        }
+    }
+
     [Fact]
     public void A_start_with_a_dead_battery_takes_no_saved_date_for_wrong()
     {

@@ -41,8 +41,8 @@ public partial class SaveManager
         data.version = SaveData.CurrentVersion;
         Data = data;
         EnsureRequiredSaveSections();
-        BringBackFarDates();
         SavePrefs.Initialize(Data);
+        BringBackFarDates();
         Owned.Load(Data);
         HasLoaded = true;
         RunLegacyMigrationIfNeeded();

@@ -24,6 +24,9 @@ public partial class SaveManager
     /// <summary>Days. Setting the clock back by less brings nothing.</summary>
     private const int FarAhead = 7;
 
+    /// <summary>Of the event pass: those that were replaced, since it may as well be the present clock that is wrong.</summary>
+    private const string DoubtedDatesKey = "eventPassDoubtedDates";
+
     /// <summary>No clock that tells an earlier day is right.</summary>
     private static readonly DateTime Built = ResetDates.Read(typeof(SaveManager).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
         .FirstOrDefault(static m => m.Key == "Built")?.Value) ?? DateTime.MinValue;
@@ -34,7 +37,23 @@ public partial class SaveManager
         if (Clock.LocalNow.Date < Built) return; // its battery is dead, and the saved dates are the true ones
         Data.lastTicketResetDate = NotFarAhead(Data.lastTicketResetDate);
         Data.chainOfferLastResetDate = NotFarAhead(Data.chainOfferLastResetDate);
-        Data.eventPassLastResetDate = NotFarAhead(Data.eventPassLastResetDate);
+        var pass = Data.eventPassLastResetDate;
+        Data.eventPassLastResetDate = NotFarAhead(pass);
+        if (Data.eventPassLastResetDate != pass) SavePrefs.SetString(DoubtedDatesKey, $"{SavePrefs.GetString(DoubtedDatesKey)} {pass}");
+    }
+
+    /// <summary>
+    /// The beginning of the event, or one that was doubted and that today has reached after all: a clock that was behind for a while does
+    /// not end a bought pass.
+    /// </summary>
+    public static string TrustedEventDate(string date)
+    {
+        var doubted = SavePrefs.GetString(DoubtedDatesKey);
+        if (doubted.Length == 0) return date;
+        var today = ResetDates.Write(Clock.LocalNow.Date); // dates in this form compare like texts
+        var ahead = doubted.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToLookup(d => string.CompareOrdinal(d, today) > 0);
+        if (ahead[false].Any()) SavePrefs.SetString(DoubtedDatesKey, string.Join(' ', ahead[true]));
+        return ahead[false].Append(date).Max(StringComparer.Ordinal)!;
     }
 
     private static string NotFarAhead(string date)

@@ -208,6 +208,7 @@ public partial class EventPassController : Component, ISaveable
         var today = Clock.LocalNow.Date;
         if (!isSaveLoaded || today == lastRuntimeResetCheckDate) return;
         lastRuntimeResetCheckDate = today;
+        lastResetDate = SaveManager.TrustedEventDate(lastResetDate);
         if (LastReset is not { } last)
         {
             lastResetDate = ResetDates.Write(today);
