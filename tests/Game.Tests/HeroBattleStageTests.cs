@@ -120,6 +120,8 @@ public sealed class HeroBattleStageTests : IDisposable
         TestWorld.KillAndLoadSave();
         var stage = HeroStageTable.Get(15);
         Assert.Equal((15, 0, stage.TokensForDefeat(2)), Owns);
+        Assert.Equal(1, ShardsOf("tuck"));
+        Assert.True(Enter().Stage.Strength < stage.Strength); // those who are left are tired
         Assert.Equal(stage.Tokens / 2, stage.TokensForDefeat(stage.Waves.Sum(w => w.Foes.Sum(f => f.Count))));
     }
 
@@ -170,6 +172,26 @@ public sealed class HeroBattleStageTests : IDisposable
         Assert.Equal(HeroBattle.Phase.Won, won.State);
         won.Object.Destroy();
         Assert.Equal(HeroStageTable.Get(2), Enter().Stage); // fresh ones
+    }
+
+    [Fact]
+    public void A_window_that_is_minimised_on_the_result_shows_it_again()
+    {
+        Unlock(1, "tuck");
+        SaveLoadManager.SetTutorial("Firslogin", 1);
+        SavePrefs.Save();
+        TestWorld.Restart(2f);
+        HeroBattle.Enter();
+        Loop.Run(2f);
+        var battle = Scene.Find<HeroBattle>()!;
+        battle.Begin();
+        Loop.Run(1f);
+        battle.Heroes[0].healthController!.ReceiveDamage(new DamageContext { FinalDamage = 1e6f });
+        Loop.Run(3f);
+        Loop.Pause(true);
+        Loop.Pause(false);
+        Loop.Run(0.5f);
+        PlayedGame.Tap("TRY AGAIN");
     }
 
     [Fact]

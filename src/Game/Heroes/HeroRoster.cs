@@ -31,6 +31,17 @@ public sealed class HeroRoster(SaveData data)
         NotifyChanged();
     }
 
+    /// <summary>What a lost battle will bring its fighters, in the file only: whoever writes it puts the list back.</summary>
+    internal void ForeseeShards(IEnumerable<string?> heroIds, int each)
+    {
+        data.heroProgressDatas = data.heroProgressDatas.ConvertAll(static h => new HeroProgressData(h.heroID)
+        {
+            isUnlocked = h.isUnlocked, currentShardAmount = h.currentShardAmount, currentLevel = h.currentLevel, currentTier = h.currentTier,
+            currentStar = h.currentStar,
+        });
+        foreach (var id in heroIds) Find(id)?.currentShardAmount += each;
+    }
+
     /// <summary>For whoever has written to a record.</summary>
     public void NotifyChanged() => Changed?.Invoke();
 }

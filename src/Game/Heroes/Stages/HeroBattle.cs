@@ -133,7 +133,7 @@ public class HeroBattle : Component
     {
         if (State != Phase.Lineup || _heroes.Count == 0) return;
         State = Phase.Fight;
-        _owed = OwedRewards.Add(1f, _ => End(isWon: false), _ => OwedRewards.Foresee(Stage.TokensForDefeat(_fallen), CurrencyTypes.HeroExpToken));
+        _owed = OwedRewards.Add(1f, _ => End(isWon: false), _ => ForeseeDefeat());
         Started?.Invoke();
         NextWave();
     }
@@ -229,6 +229,7 @@ public class HeroBattle : Component
     {
         if (State != Phase.Fight) return;
         State = isWon ? Phase.Won : Phase.Lost;
+        CurrentRun.Instance?.TryDecide(isWon ? RunOutcome.Won : RunOutcome.Lost);
         _owed?.Cancel();
         EarnedTokens = isWon ? Stage.Tokens : Stage.TokensForDefeat(_fallen);
         EarnedShards = isWon ? Stage.Shards : Stage.ShardsForDefeat(_fallen);
@@ -237,12 +238,21 @@ public class HeroBattle : Component
         Ended?.Invoke(isWon);
     }
 
+    private IEnumerable<string?> Fighters => _heroes.Select(static hero => hero.HeroData?.basicInfo?.heroID);
+    private float FatigueAfterDefeat => Math.Min(MostFatigue, SavePrefs.GetFloat(FatigueKey) + FatigueOfDefeat * _fallen / Stage.Crowd);
+
+    private void ForeseeDefeat()
+    {
+        OwedRewards.Foresee(Stage.TokensForDefeat(_fallen), CurrencyTypes.HeroExpToken);
+        Owned.Heroes.ForeseeShards(Fighters, Stage.ShardsForDefeat(_fallen));
+        SavePrefs.SetFloat(FatigueKey, FatigueAfterDefeat);
+    }
+
     /// <summary>All reaches the file together.</summary>
     private void Pay(bool isWon)
     {
-        foreach (var hero in _heroes)
-            if (Owned.Heroes.Find(hero.HeroData?.basicInfo?.heroID) is { } fighter) fighter.currentShardAmount += EarnedShards;
-        SavePrefs.SetFloat(FatigueKey, isWon ? 0f : Math.Min(MostFatigue, SavePrefs.GetFloat(FatigueKey) + FatigueOfDefeat * _fallen / Stage.Crowd));
+        foreach (var id in Fighters) Owned.Heroes.Find(id)?.currentShardAmount += EarnedShards;
+        SavePrefs.SetFloat(FatigueKey, isWon ? 0f : FatigueAfterDefeat);
         if (isWon)
         {
             foreach (var friend in HeroStageTable.Friends) Meet(friend.Stage, friend.Hero);

@@ -348,14 +348,14 @@ public partial class SaveManager : Component
     /// <summary>What is on its way to the player counts in the file already.</summary>
     private string WriteWithOwed()
     {
-        var (text, energy, dungeons) = ("", Data.energy, Data.dungeons);
+        var (text, energy, dungeons, heroes) = ("", Data.energy, Data.dungeons, Data.heroProgressDatas);
         try
         {
             SavePrefs.Try(OwedRewards.ForeseeAll, () => text = SaveFile.Write(Data));
         }
         finally
         {
-            (Data.energy, Data.dungeons) = (energy, dungeons);
+            (Data.energy, Data.dungeons, Data.heroProgressDatas) = (energy, dungeons, heroes);
         }
         return text;
     }
