@@ -11,7 +11,7 @@ public static class EventPassTable
         rewards =
         [
             Step(5, Of(CurrencyTypes.Gem), 10),
-            Step(12, CollectibleKey, 1),
+            Step(12, CommonKey, 1), // collector keys wait until there are chests for them
             Step(20, Energy, 5),
             Step(30, Of(CurrencyTypes.PetGem), 10),
             Step(42, Of(CurrencyTypes.ShopGem), 25),

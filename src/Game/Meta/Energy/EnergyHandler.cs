@@ -73,7 +73,7 @@ public class EnergyHandler : Component
     public bool UseEnergy(int amount)
     {
         if (Owned.Energy.TryUse(amount)) return true;
-        ToastMessages.instance?.LoadToast("Not enough energy!", toastType.red);
+        ToastMessages.instance?.LoadToast("NOT ENOUGH ENERGY!", toastType.red);
         return false;
     }
 

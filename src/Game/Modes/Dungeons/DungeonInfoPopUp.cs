@@ -5,7 +5,7 @@ namespace Korvane.Game.Modes;
 /// <summary>Opens on a card: what the present level and the one before pay, and every way to get it.</summary>
 public class DungeonInfoPopUp : Component
 {
-    private const string NoTickets = "Not enough tickets!";
+    private const string NoTickets = "Not Enough Tickets!";
 
     public required KitWindow window;
     public required Label nameTxt, levelTxt, chancesTxt;
