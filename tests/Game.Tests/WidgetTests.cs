@@ -50,4 +50,21 @@ public sealed class WidgetTests : IDisposable
         Loop.Run(0.1f);
         Assert.Null(UiSystem.Find("CARDS"));
     }
+
+    [Fact]
+    public void Escape_leaves_no_page_behind_an_open_window()
+    {
+        var canvas = Kit.Canvas("Menu");
+        var (page, choice) = (canvas.Window("Page", "PETS"), canvas.Window("Choice", "A PET IS YOURS"));
+        choice.CloseButton.Visible = false; // it wants an answer
+        page.Open();
+        choice.Open();
+        Loop.Run(0.5f);
+        Assert.False(BackKey.Press());
+        Assert.True(page.IsOpen);
+        choice.Close();
+        Loop.Run(0.5f);
+        Assert.True(BackKey.Press());
+        Assert.False(page.IsOpen);
+    }
 }
