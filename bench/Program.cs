@@ -13,6 +13,7 @@ var measurements = new Dictionary<string, Action<string[]>>
     ["day"] = Day.Run,
     ["dungeons"] = Dungeons.Run,
     ["heroes"] = HeroBattles.Run,
+    ["icon"] = Icon.Run,
 };
 if (args.Length == 0) FrameCost.Run([]);
 else if (measurements.TryGetValue(args[0], out var run)) run(args[1..]);

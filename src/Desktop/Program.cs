@@ -4,11 +4,13 @@ using Korvane.Desktop.Window;
 try
 {
     var options = LaunchOptions.Parse(args, out var unknown);
-    if (unknown.Count > 0)
+    if (unknown is ["--help" or "-h", ..])
     {
-        Console.WriteLine(unknown[0] is "--help" or "-h" ? LaunchOptions.Help : $"There is no option {unknown[0]}. These exist:\n{LaunchOptions.Help}");
-        return unknown[0] is "--help" or "-h" ? 0 : 2;
+        Terminal.Join();
+        Console.WriteLine(LaunchOptions.Help);
+        return 0;
     }
+    if (unknown.Count > 0) throw new LaunchException($"There is no option {unknown[0]}. --help tells which there are.");
     using var window = new GameWindow(options);
     // Being told to stop is a way to quit like any other: what the player is owed is paid and saved.
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
@@ -18,7 +20,6 @@ try
 }
 catch (LaunchException error)
 {
-    Console.Error.WriteLine(error.Message);
     RefusalWindow.Show(error.Message);
     return 1;
 }

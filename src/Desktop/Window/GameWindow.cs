@@ -61,6 +61,7 @@ public sealed class GameWindow : IDisposable
         var meshes = MeshLibrary.Begin();
         OpenWindow(options);
         if (options.Width == 0) (_place = new WindowPlace()).Restore();
+        DrawCurtain();
         _speakers = hasSound ? Speakers.TryStart(SoundTable.Create().Select(s => s.name)) : null;
         Sounds.Output = _speakers;
         _world = new WorldRenderer(meshes);
@@ -159,8 +160,13 @@ public sealed class GameWindow : IDisposable
             Raylib.CloseWindow();
             throw new LaunchException(WindowFailure.NoOpenGlReason);
         }
+        WindowIcon.Set();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(400, 480);
+    }
+
+    private static void DrawCurtain()
+    {
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Curtain);
         Raylib.EndDrawing();

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Korvane.Desktop.Window;
 
-/// <summary>Says in a small window why the game does not start, for whoever started it by its icon and sees no console.</summary>
+/// <summary>Says why the game does not start: in the terminal, and in a small window for whoever started it by its icon.</summary>
 internal static class RefusalWindow
 {
     private const int Width = 760, Height = 300, TextSize = 28, Margin = 56;
@@ -15,12 +15,16 @@ internal static class RefusalWindow
 
     public static void Show(string reason)
     {
-        if (!Console.IsErrorRedirected || OperatingSystem.IsLinux() && !HasDisplay) return;
-        WindowFailure.Watch();
+        var isRead = Terminal.Join();
+        Console.Error.WriteLine(reason);
+        if (isRead || OperatingSystem.IsLinux() && !HasDisplay) return;
+        WindowFailure.Watch(reason);
+        Raylib.SetConfigFlags(ConfigFlags.HighDpiWindow); // as large as the desktop's own; this one keeps its size
         Raylib.InitWindow(Width, Height, "Korvane");
         WindowFailure.StopWatching();
+        WindowIcon.Set();
         Raylib.SetTargetFPS(30);
-        var font = Raylib.LoadFontFromMemory(".ttf", FontData.Load("Inter-Bold.ttf"), TextSize, null, 0);
+        var font = Raylib.LoadFontFromMemory(".ttf", FontData.Load("Inter-Bold.ttf"), (int)(TextSize * Raylib.GetWindowScaleDPI().X), null, 0);
         Raylib.SetTextureFilter(font.Texture, TextureFilter.Bilinear);
         var lines = Wrap(font, reason);
         while (!Raylib.WindowShouldClose() && Raylib.GetTime() < Patience && Raylib.GetKeyPressed() == 0 && !Raylib.IsMouseButtonReleased(MouseButton.Left))
