@@ -187,6 +187,19 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void Who_wins_after_midnight_has_come_with_a_ticket_of_the_old_day()
+    {
+        Open();
+        Enter(Car);
+        Clock.Source = static () => new DateTimeOffset(2031, 5, 21, 0, 0, 1, TimeSpan.Zero);
+        Loop.Run(0.1f);
+        DungeonGameController.Instance!.HandleDungeonSuccess();
+        Loop.Run(4f);
+        Leave("CLAIM");
+        Assert.Equal((2, 2), State(Car));
+    }
+
+    [Fact]
     public void A_sweep_pays_the_last_level_won_and_a_skip_the_present_one()
     {
         Open();

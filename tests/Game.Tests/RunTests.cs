@@ -209,10 +209,11 @@ public class RunTests
     /// <summary>The third boss pays most: the first ring currency comes from him.</summary>
     [Theory]
     [InlineData(Exit.Restart)]
+    [InlineData(Exit.Restart, 0.5f)] // the boss hangs in the air, and his chests have not dropped
     [InlineData(Exit.CloseWindow)]
     [InlineData(Exit.Kill)]
     [InlineData(Exit.Wait)]
-    public void A_win_pays_whole_from_the_blow_that_decides_it(Exit exit)
+    public void A_win_pays_whole_from_the_blow_that_decides_it(Exit exit, float after = 0f)
     {
         using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(2));
         var energy = SaveManager.Instance!.Data.energy;
@@ -222,12 +223,14 @@ public class RunTests
             Scene.Find<OfferCard>()?.CompleteStat();
             Loop.Run(1f / 30f, 1f / 30f);
         }
+        Loop.Run(after);
         switch (exit)
         {
             case Exit.Restart:
                 game.Screen.PauseGame();
                 game.Screen.RestartLevel();
                 game.WaitForMenu();
+                Assert.Equal(2, SaveLoadManager.GetChestValue(ChestTypes.skull)); // not only after the next start
                 break;
             case Exit.CloseWindow:
                 Loop.Shutdown();

@@ -522,6 +522,38 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_save_that_ends_at_last_takes_no_newer_sketch_away()
+    {
+        PlayToChapterSix();
+        var (wait, before) = (DataFolder.WaitForDisk, _world.Log.Count);
+        using var disk = new ManualResetEventSlim();
+        SaveManager.WritesBeside = true;
+        try
+        {
+            DataFolder.WaitForDisk = _ => disk.Wait();
+            SaveLoadManager.SetChapter(7);
+            Loop.Run(0.02f);
+            SaveManager.Instance!.BeginMutationSaveBatch();
+            SaveLoadManager.SetChapter(8);
+            Loop.Run(1.5f);
+            disk.Set();
+            SpinWait.SpinUntil(() =>
+            {
+                Thread.Sleep(5);
+                Loop.Run(0.01f);
+                return _world.Log.Skip(before).Any(static l => l.Contains("Game Saved:", StringComparison.Ordinal));
+            }, 10_000);
+        }
+        finally
+        {
+            disk.Set();
+            (SaveManager.WritesBeside, DataFolder.WaitForDisk) = (false, wait);
+        }
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(8, SaveLoadManager.GetChapter());
+    }
+
+    [Fact]
     public void What_is_played_after_a_save_that_failed_half_way_survives_a_kill()
     {
         PlayToChapterSix();

@@ -10,8 +10,13 @@ public sealed class WonChapterTests
         Assert.Equal(7, SaveLoadManager.GetFakeLevel());
         Assert.True(Owned.Cards.EquipSlots[1].IsLocked);
         game.Screen.StartLevel();
+        // Coins fly, which holds up a save, and the last sketch was made just now.
+        SaveManager.Instance!.BeginMutationSaveBatch();
+        Loop.Run(2f);
+        SavePrefs.SetInt("coins", 1);
+        Loop.Run(1f / 60f);
         game.Screen.Run.TryDecide(RunOutcome.Won);
-        SavePrefs.Save();
+        Loop.Run(1f / 60f);
         TestWorld.KillAndLoadSave();
         Assert.Equal(8, SaveLoadManager.GetFakeLevel());
         Assert.False(Owned.Cards.EquipSlots[1].IsLocked);
