@@ -33,7 +33,7 @@ public static class OfferTable
             Info(range, "Range", "Your arms stretch further."),
             Info(rate, "Speed", "Punches come faster."),
             Info(critchance, "Critical Eye", "Critical hits come $0$ more often."),
-            Info(critDamage, "Knockout", "Critical hits gain +$0$ damage."),
+            Info(critDamage, "Knockout", "Critical hits gain $0$ damage."),
             Info(maxhp, "Health", "Maximum health grows by $0$%."),
             Info(hpRecovery, "Second Wind", "Heals $0$ of your health at once."),
             Info(lifesteal, "Bloodlust", "Knocking an enemy out heals $0$ of the hit."),

@@ -15,7 +15,9 @@ public class StatsSelection : OfferCard
         (_selectedStat, _charStatSettings) = (selectedStat, charStatSettings);
         var type = selectedStat.typeStat;
         var info = GameManager.Instance!.statDB.GetStatsInfosWType(type);
-        var value = GetSymbolPrefix(type) + charStatSettings.valueStat.ToString(CultureInfo.CurrentCulture) + GetSymbol(type);
+        var value = charStatSettings.valueStat.ToString(CultureInfo.CurrentCulture);
+        value = type == PlayerStatType.critDamage ? $"+{value}x" // a hit that gains "x1" would gain nothing
+            : GetSymbolPrefix(type) + value + GetSymbol(type);
         Show((int)charStatSettings.rarity, type.ToString(), info.statName,
             ReplaceValueBetweenDollarSigns(info.statDescription, DescriptionHighlightOpenTag + value + DescriptionHighlightCloseTag),
             ValuesText(type, NowOf(type), charStatSettings.valueStat));
