@@ -10,6 +10,9 @@ public sealed class PublisherServer : IDisposable
     public const string Id = "aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa",
         Secret = "0123456789abcdef0123456789abcdef0123456789abcdef0123456789abcdef";
 
+    /// <summary>A page that answers everything, like a hotel's.</summary>
+    public const string Elsewhere = "/sign-in";
+
     public sealed record Request(string Path, string Body, string Signature, JObject Record)
     {
         public string? Type => (string?)Record["type"];
@@ -19,9 +22,10 @@ public sealed class PublisherServer : IDisposable
     private readonly Lock _lock = new();
     private readonly List<Request> _requests = [];
 
-    public const string Elsewhere = "/sign-in";
-
-    /// <summary>What is answered to a path: a status with a body. One of 300 and more leads <see cref="Elsewhere"/>. 0 hangs up instead, a negative one in the middle of its answer.</summary>
+    /// <summary>
+    /// What is answered to a path: a status with a body. One of 300 and more leads <see cref="Elsewhere"/>. 0 hangs up instead, a negative
+    /// one in the middle of its answer.
+    /// </summary>
     public Func<string, (int Status, string Body)> Answer { get; set; } = static _ => (200, "");
 
     public string Address { get; }

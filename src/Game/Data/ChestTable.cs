@@ -2,9 +2,12 @@ using static Korvane.Game.Loot.ChestLevelSettings;
 
 namespace Korvane.Game.Data;
 
-/// <summary>The levels of the chests, from the first on. Each lasts five chests longer than the one before it.</summary>
+/// <summary>What a chest costs without a key, and the levels of the chests, from the first on. Each lasts five chests longer than the one before it.</summary>
 public static class ChestTable
 {
+    /// <summary>In shop gems.</summary>
+    public const int CommonPrice = 100, EpicPrice = 300, CollectiblePrice = 200, HeroPrice = 300;
+
     /// <summary>Common, uncommon</summary>
     public static List<CommonChestLevelDefinition?> CommonLevels()
     {

@@ -19,6 +19,9 @@ public static class ForgeTable
 
     public static float MostOf(StatType type) => Array.Find(Effects, e => e.Type == type).Item2.Most;
 
+    /// <summary>In coins, times the level that is reached with it.</summary>
+    public const int LevelPrice = 250;
+
     /// <summary>Percent of damage and of health for each level of the forge.</summary>
     public const double GainPerLevel = 0.25;
 

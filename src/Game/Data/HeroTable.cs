@@ -6,6 +6,9 @@ namespace Korvane.Game.Data;
 /// <summary>The heroes: who they are, how strong, and what they can do. The id is the key in the save.</summary>
 public static class HeroTable
 {
+    /// <summary>Of a level in tokens. After so many levels it multiplies.</summary>
+    public const int LevelPrice = 100, LevelsOfAPrice = 20, LevelPriceGrowth = 2;
+
     private const string SR = "SR", SSR = "SSR", UR = "UR";
 
     /// <param name="Rate">Seconds between two regular attacks.</param>

@@ -10,6 +10,9 @@ namespace Korvane.Game.Data;
 /// </summary>
 public static class ItemTable
 {
+    /// <summary>Of a level in shop gems; each one bought makes the next for that item dearer. In gems: see <see cref="Item"/>.</summary>
+    public const int LevelShopGems = 20, LevelShopGemsRise = 5;
+
     /// <summary>What each rarity makes of the stats of a common item. One rarity more is worth about ten levels.</summary>
     private static readonly float[] Growth = [1f, 1.6f, 2.5f, 4f, 6.5f];
 

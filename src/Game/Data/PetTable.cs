@@ -5,6 +5,12 @@ namespace Korvane.Game.Data;
 /// <summary>The pets: who they are, how hard and how often they shoot, and what they teach their owner.</summary>
 public static class PetTable
 {
+    /// <summary>In pet gems: of one card, and of so many at once.</summary>
+    public const int DrawPrice = 10, DrawManyPrice = 100, ManyCards = 15;
+
+    /// <summary>In shop gems: of the same draws, and of a pet's level, which costs more each time.</summary>
+    public const int DrawShopGems = 100, DrawManyShopGems = 900, LevelShopGems = 50, LevelShopGemsRise = 10;
+
     private const int Common = 0, Rare = 1, Epic = 2, Legendary = 3;
     private const PlayerBonusStatTypes Reach = PlayerBonusStatTypes.Range; // "Range" alone is a type of the language
 

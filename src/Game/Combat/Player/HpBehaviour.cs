@@ -60,7 +60,7 @@ public partial class HpBehaviour : Component, IHPControl, IRunReset
 
     private static float GetSafeRatio(float current, float max) => max <= 0f ? 0f : Math.Clamp(current / max, 0f, 1f);
     private static bool IsFightStopped => GameManager.Instance?.IsGameStopped == true;
-    private float RatingFactor => 1f - 0.5f * Math.Clamp((_stats?.Shield ?? 0f) / 200f, 0f, 1f);
+    private float RatingFactor => 1f - 0.5f * Math.Clamp((_stats?.Shield ?? 0f) / PlayerStatController.FullShield, 0f, 1f);
 
     protected override void OnCreate() => _instance = this;
 

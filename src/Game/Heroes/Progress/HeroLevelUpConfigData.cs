@@ -4,11 +4,11 @@ namespace Korvane.Game.Heroes;
 public class HeroLevelUpConfigData
 {
     public string levelUpCurrencyName = "Hero Exp Tokens";
-    public int maxLevel = 100, baseUpgradeCost = 100;
+    public int maxLevel = 100, baseUpgradeCost = HeroTable.LevelPrice;
 
     /// <summary>After so many levels the cost multiplies.</summary>
-    public int costIncreaseInterval = 20;
-    public float costMultiplier = 2f;
+    public int costIncreaseInterval = HeroTable.LevelsOfAPrice;
+    public float costMultiplier = HeroTable.LevelPriceGrowth;
 
     public List<HeroLevelGroupData?> levelGroups =
     [

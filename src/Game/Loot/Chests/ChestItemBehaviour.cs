@@ -5,8 +5,6 @@ namespace Korvane.Game.Loot;
 /// <summary>One chest of the screen: its keys, its level, and what a chest without a key costs.</summary>
 public class ChestItemBehaviour : Component
 {
-    private const int _chestShopPriceCommon = 100, _chestShopPriceEpic = 300, _chestShopPriceCollectible = 200, _chestShopPriceHero = 300;
-
     public ChestTypes typeChest;
 
     /// <summary>One for each kind, by its number.</summary>
@@ -34,17 +32,17 @@ public class ChestItemBehaviour : Component
 
     private (string Source, int Price)? Offer => typeChest switch
     {
-        ChestTypes.wood => ("basic_chest", _chestShopPriceCommon),
-        ChestTypes.skull => ("epic_chest", _chestShopPriceEpic),
-        ChestTypes.collectible => ("collectible_chest", _chestShopPriceCollectible),
-        ChestTypes.heroChest => ("hero_chest", _chestShopPriceHero),
+        ChestTypes.wood => ("basic_chest", ChestTable.CommonPrice),
+        ChestTypes.skull => ("epic_chest", ChestTable.EpicPrice),
+        ChestTypes.collectible => ("collectible_chest", ChestTable.CollectiblePrice),
+        ChestTypes.heroChest => ("hero_chest", ChestTable.HeroPrice),
         _ => null,
     };
 
     public void ShopButtonConfig()
     {
         SetKeyVisuals(typeChest is not (ChestTypes.wood or ChestTypes.collectible), typeChest == ChestTypes.collectible);
-        shopBtnText?.Text = (Offer?.Price ?? _chestShopPriceEpic).ToString(CultureInfo.InvariantCulture);
+        shopBtnText?.Text = (Offer?.Price ?? ChestTable.EpicPrice).ToString(CultureInfo.InvariantCulture);
         shopBtn?.Interactable = true;
         shopBtn?.Transform.Parent?.Object.SetActive(Keys == 0);
         keyBtn?.Visible = Keys > 0;

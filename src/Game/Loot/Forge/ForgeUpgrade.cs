@@ -9,7 +9,7 @@ public sealed class ForgeUpgrade(ForgeHandler forge)
 
     private const string EndKey = "ForgeUpgradeEndTime";
 
-    public int upgradeCost = 250;
+    public int upgradeCost = ForgeTable.LevelPrice;
     public float upgradeDurationInSeconds = 3600f;
     public CurrencyTypes upgradeCurrency = CurrencyTypes.Coins;
 

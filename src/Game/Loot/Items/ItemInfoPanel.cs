@@ -18,7 +18,7 @@ public partial class ItemInfoPanel : Component
     public KitButton? equipButton, unequipButton, upgradeButton, levelUpButtonWShopgem;
 
     /// <summary>What the next upgrade for crystals costs; it counts by the name of the item.</summary>
-    public int startPriceShopGem = 20, increasePriceShopGem = 5;
+    public int startPriceShopGem = ItemTable.LevelShopGems, increasePriceShopGem = ItemTable.LevelShopGemsRise;
 
     /// <summary>Knows "pop".</summary>
     public Animator? upgradeParticle;

@@ -3,7 +3,7 @@ namespace Korvane.Game.Skills;
 // Ways to draw cards.
 public partial class SkillHandler
 {
-    public const int ShopGemsForOne = 100, ShopGemsForMany = 900, FreeCards = 10;
+    public const int FreeCards = 10;
 
     public bool CanPayDraw => CurrenciesHandler.Instance?.CanBuy(skillSettings.drawSingleCost, skillSettings.drawSingleCurrency) == true;
 
@@ -11,8 +11,8 @@ public partial class SkillHandler
     public void DrawMultiple() => Buy(skillSettings.drawMultipleCost, skillSettings.drawMultipleCurrency, skillSettings.drawMultipleCount);
 
     // "petx10" is what the reports have always called it, whatever the number of cards.
-    public void DrawSingleForShopGem() => BuyForShopGems(ShopGemsForOne, "petx1", 1);
-    public void DrawMultipleForShopGem() => BuyForShopGems(ShopGemsForMany, "petx10", skillSettings.drawMultipleCount);
+    public void DrawSingleForShopGem() => BuyForShopGems(PetTable.DrawShopGems, "petx1", 1);
+    public void DrawMultipleForShopGem() => BuyForShopGems(PetTable.DrawManyShopGems, "petx10", skillSettings.drawMultipleCount);
 
     public void ClaimRewardSingle() => ClaimReward(drawSingle, static (ads, answer, earned) => ads.ShowRewardedForPetGemRewardBtn1(answer, earned), 1);
     public void ClaimRewardMultiple() => ClaimReward(drawMultiple,

@@ -21,7 +21,7 @@ public class SkillInfoPopup : Component
 
     /// <summary>Plays over the card when it gains a level.</summary>
     public Animator? animator, upgradeParticle;
-    public int startPrice = 50, priceIncrease = 10;
+    public int startPrice = PetTable.LevelShopGems, priceIncrease = PetTable.LevelShopGemsRise;
 
     public SkillCard? CurrentSkillCard { get; private set; }
     public bool IsShowing => panel.IsOpen;

@@ -11,7 +11,7 @@ public sealed record LevelRarityWeights(int level, List<RarityWeight> weights);
 public sealed class SkillSettings
 {
     public CurrencyTypes drawSingleCurrency = CurrencyTypes.Gem, drawMultipleCurrency = CurrencyTypes.Gem;
-    public int drawSingleCost = 10, drawMultipleCost = 100, drawMultipleCount = 15;
+    public int drawSingleCost = PetTable.DrawPrice, drawMultipleCost = PetTable.DrawManyPrice, drawMultipleCount = PetTable.ManyCards;
     public StatSettings statSettings = new();
 
     // Copies that a card needs for its next level
