@@ -80,6 +80,49 @@ public sealed class TutorialTests : IDisposable
         }
     }
 
+    public static TheoryData<float, float, int, int, string> Lessons
+    {
+        get
+        {
+            TheoryData<float, float, int, int, string> all = [];
+            foreach (var (width, height) in (ReadOnlySpan<(float, float)>)[(720f, 1560f), (1280f, 720f)])
+            {
+                all.Add(width, height, 0, 1, FirstExtraArmTutorialKey);
+                all.Add(width, height, 1, 1, TalentMenuTutorialKey);
+                all.Add(width, height, 4, 4, DailyRewardEnergyTutorialKey);
+                all.Add(width, height, 6, 2, DungeonTutorialKey);
+                all.Add(width, height, 8, 3, CollectibleActivationTutorialKey);
+            }
+            return all;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Lessons))]
+    public void The_glove_comes_from_where_it_hides_no_words(float width, float height, int chapter, int steps, string tutorial)
+    {
+        Start(chapter, tutorial == DailyRewardEnergyTutorialKey ? [GameManager.ShopPanelUnlockKey, GameManager.EnergyPanelUnlockKey] : [], tutorial);
+        UiSystem.Resize(width, height);
+        CurrenciesHandler.Instance!.UpdateCurrency(5000L, CurrencyTypes.Coins);
+        CollectiblesController.Instance!.AddCollectiblePieces("sock", 5);
+        for (var step = 0; step < steps; step++)
+        {
+            if (step > 0) Follow();
+            for (var tries = 0; !Hand.IsSeen && tries < 40; tries++) Loop.Run(0.1f);
+            Assert.True(Hand.IsSeen);
+            Loop.Run(1.2f);
+            Assert.Equal((step, ""), (step, string.Join(", ", HiddenWords())));
+        }
+
+        static IEnumerable<string> HiddenWords()
+        {
+            var drawn = UiSystem.Drawn.ToList();
+            Assert.True(Matrix3x2.Invert(Hand.glove.ToCanvas, out var toGlove));
+            return drawn.OfType<Label>().Where(label => !label.Characters.IsEmpty && Hand.glove.LocalRect.Contains(Vector2.Transform(label.CanvasPosition, toGlove))
+                && (UiSystem.HitTest(label.CanvasPosition) is not { } hit || drawn.IndexOf(hit) < drawn.IndexOf(label))).Select(static l => l.Text);
+        }
+    }
+
     [Fact]
     public void A_player_who_does_something_else_is_left_alone_and_led_again_later()
     {

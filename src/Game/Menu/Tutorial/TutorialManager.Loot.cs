@@ -23,7 +23,7 @@ public partial class TutorialManager
         var kind = Array.FindIndex(kinds, chests.HasActiveChestWithKey);
         if (kind < 0) yield break;
         var chest = chests.GetChestItem(kinds[kind]);
-        yield return Show(chest?.ChestPlace?.Transform ?? chest?.Transform, () => chests.IsOpening || !IsChestPanelOpen(), fromAbove: true);
+        yield return Show(chest?.ChestPlace?.Transform ?? chest?.Transform, () => chests.IsOpening || !IsChestPanelOpen());
         if (!chests.IsOpening) yield break;
 
         yield return Show(() => ChestUnlockedConfirm(chests), () => !chests.IsOpening || !IsChestPanelOpen());

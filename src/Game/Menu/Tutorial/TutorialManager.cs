@@ -109,24 +109,24 @@ public partial class TutorialManager : Component
     private static void Complete(string key) => SaveLoadManager.SetTutorial(key, 1);
 
     /// <summary>Points until the player has done it, or something else.</summary>
-    private Wait Show(Func<Transform?> target, Func<bool> isOver, bool fromAbove = false)
+    private Wait Show(Func<Transform?> target, Func<bool> isOver)
     {
         return Wait.For(Steps());
 
         IEnumerator<Wait> Steps()
         {
-            ShowTutorialTarget(target, fromAbove);
+            ShowTutorialTarget(target);
             while (!isOver()) yield return default;
             HideTutorialTarget();
         }
     }
 
-    private Wait Show(Transform? target, Func<bool> isOver, bool fromAbove = false) => Show(() => target, isOver, fromAbove);
+    private Wait Show(Transform? target, Func<bool> isOver) => Show(() => target, isOver);
 
-    public void ShowTutorialTarget(Func<Transform?> target, bool fromAbove = false)
+    public void ShowTutorialTarget(Func<Transform?> target)
     {
         _shownSeconds = 0f;
-        hand.PointAt(target, fromAbove);
+        hand.PointAt(target);
     }
 
     public void HideTutorialTarget() => hand.Hide();
