@@ -41,6 +41,39 @@ public sealed class CameraTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(720f, 1560f)]
+    [InlineData(1280f, 720f)]
+    public void Outside_the_fight_the_fighter_is_shown_whole_however_large_he_has_grown(float width, float height)
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetExtraArmPowerLevel(9));
+        UiSystem.Resize(width, height);
+        var fighter = PlayerBehaviour.Instance!.Transform;
+        Assert.Equal(1.9f * Rigs.Fighter.Scale, fighter.LocalScale.Y, 0.001f);
+        foreach (var view in (Cams[])[Cams.Cam2_RingCam, Cams.Cam3_RingCam, Cams.InventoryCam, Cams.PetCam])
+        {
+            CamFollower.Instance!.SetCam(view, instantBlend: true);
+            Loop.Run(0.5f);
+            var head = UiSystem.WorldToCanvas(fighter.Position + Vector3.UnitY * (2.3f * fighter.LocalScale.Y))!.Value;
+            Assert.True(head.Y < UiSystem.FullSize.Y * 0.5f, $"{view} cuts his head off.");
+        }
+    }
+
+    [Fact]
+    public void A_film_does_not_make_room_for_the_page_behind_it()
+    {
+        UiSystem.Resize(1280f, 720f);
+        CameraTemplate.Create();
+        var brain = Scene.Find<CameraBrain>()!;
+        var page = new Framing(new Vector2(-700f, 0f), 1.2f);
+        brain.PageFraming = () => page;
+        Loop.Run(1f);
+        Assert.Equal(page.Focus, brain.View.Focus);
+        _ = new FilmStage();
+        Loop.Run(0.1f);
+        Assert.Equal(0f, brain.View.Focus.X);
+    }
+
     [Fact]
     public void A_shake_lasts_real_time_and_a_new_one_starts_it_over()
     {

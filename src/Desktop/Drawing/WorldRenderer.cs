@@ -90,7 +90,7 @@ public sealed class WorldRenderer
     {
         if (_target.Id == 0) Resize();
         _lens = new Lens(view, (float)_target.Texture.Width / _target.Texture.Height);
-        ReadLight();
+        ReadLight(view.Reach);
         LoadOne();
         Collect();
         Redraw();
@@ -120,10 +120,11 @@ public sealed class WorldRenderer
         Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
     }
 
-    private void ReadLight()
+    private void ReadLight(float reach)
     {
         var lighting = Scene.Find<Lighting>();
         (_mood, _hall) = lighting is null || lighting.Mood == default ? (DefaultMood, Moods.Chapter(0)) : (lighting.Mood, lighting.Surroundings);
+        _hall = _hall with { FogStart = _hall.FogStart * reach, FogEnd = _hall.FogEnd * reach };
         _middle = new Vector4(lighting?.Middle ?? default, lighting?.Spread ?? 1f);
         _lamp = _lens.Lamp(Vector3.Normalize(_mood.TowardsKey), lighting?.Middle ?? default, ArenaPlan.GroundLevel, 15f * _middle.W);
     }

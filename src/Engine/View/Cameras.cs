@@ -17,6 +17,9 @@ public readonly record struct View(Vector3 Position, Quaternion Rotation, float 
     /// <summary>Where the point in front of the camera is seen, in canvas units.</summary>
     public Vector2 Focus { get; init; }
 
+    /// <summary>How many times as far away as usual the camera stands; the fog must not hide what it films.</summary>
+    public float Reach { get; init; } = 1f;
+
     /// <summary>Half the height of the picture one unit in front of the camera.</summary>
     public float HalfHeight => MathF.Tan(Math.Clamp(FieldOfView, 1f, 170f) * 0.5f * Geometry.ToRadians);
 
@@ -24,13 +27,14 @@ public readonly record struct View(Vector3 Position, Quaternion Rotation, float 
     public static View Blend(View a, View b, float t)
     {
         var lens = a.FieldOfView + (b.FieldOfView - a.FieldOfView) * t;
+        var reach = a.Reach + (b.Reach - a.Reach) * t;
         if (FindSubject(a, b) is not var (seenByA, seenByB))
-            return new(Vector3.Lerp(a.Position, b.Position, t), Quaternion.Slerp(a.Rotation, b.Rotation, t), lens);
+            return new(Vector3.Lerp(a.Position, b.Position, t), Quaternion.Slerp(a.Rotation, b.Rotation, t), lens) { Reach = reach };
         var subject = Vector3.Lerp(seenByA, seenByB, t);
         var (wayA, wayB) = (a.Position - seenByA, b.Position - seenByB);
         var (farA, farB) = (wayA.Length(), wayB.Length());
         var way = Vector3.Normalize(Vector3.Lerp(wayA / farA, wayB / farB, t)) * (farA + (farB - farA) * t);
-        return new(subject + way, Geometry.LookRotation(-way), lens);
+        return new(subject + way, Geometry.LookRotation(-way), lens) { Reach = reach };
     }
 
     /// <summary>Where the two lines of sight come closest to each other, if that is near enough and in front of both.</summary>
@@ -82,8 +86,14 @@ public class VirtualCamera : Component
     /// <summary>The same for an upright window.</summary>
     public Framing Upright { get; set; } = Framing.Middle;
 
+    /// <summary>It films something else than the page before it shows, and keeps its own place in the window.</summary>
+    public bool IgnoresPage { get; set; }
+
     /// <summary>Where it stands and looks in a wide window, when not as usual.</summary>
     public (Vector3 From, Vector3 To)? WidePlace { get; set; }
+
+    /// <summary>How large he has grown who stands in the middle of the scene. From so many times as far away he is seen as before.</summary>
+    public Func<float>? SubjectSize { get; set; }
 
     protected virtual Vector3 FilmsFrom => Transform.Position;
 
@@ -91,10 +101,12 @@ public class VirtualCamera : Component
     {
         get
         {
-            if (UiSystem.IsWide && WidePlace is { } wide) return new View(wide.From, Geometry.LookRotation(wide.To - wide.From), FieldOfView);
+            var size = SubjectSize?.Invoke() ?? 1f;
+            if (UiSystem.IsWide && WidePlace is { } wide)
+                return new View(wide.From * size, Geometry.LookRotation(wide.To - wide.From), FieldOfView) { Reach = size };
             var from = FilmsFrom;
             var rotation = LookAt is null ? Transform.Rotation : Geometry.LookRotation(LookAt.Position + LookAtOffset - from);
-            return new View(from, rotation, FieldOfView);
+            return new View(from * size, rotation, FieldOfView) { Reach = size };
         }
     }
 }
@@ -161,7 +173,7 @@ public class CameraBrain : Component
     public View View { get; private set; } = new(new Vector3(0f, 5f, -15f), Quaternion.Identity, 36f);
     public VirtualCamera? Live => _live.Live();
 
-    /// <summary>What the page before the picture leaves free of a wide window, whichever camera films.</summary>
+    /// <summary>What the page before the picture leaves free of a wide window, for whichever camera films it.</summary>
     public Func<Framing>? PageFraming { get; set; }
 
     protected internal override void LateUpdate()
@@ -178,7 +190,8 @@ public class CameraBrain : Component
         _blended += Time.RealDelta;
         var view = _live.View;
         if (_blended < _blendTime) view = View.Blend(_from, view, Curve.EaseInOut.Evaluate(_blended / _blendTime));
-        Frame(UiSystem.IsWide ? PageFraming?.Invoke() ?? _live.Wide : _live.Upright, atOnce: _blendTime == 0f && _blended == Time.RealDelta);
+        var page = _live.IgnoresPage ? null : PageFraming;
+        Frame(UiSystem.IsWide ? page?.Invoke() ?? _live.Wide : _live.Upright, atOnce: _blendTime == 0f && _blended == Time.RealDelta);
         View = Shake(view, _live) with { Focus = _framing.Focus, FieldOfView = view.FieldOfView / _framing.Zoom };
     }
 

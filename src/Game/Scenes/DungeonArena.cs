@@ -16,6 +16,9 @@ public sealed class DungeonArena
 {
     private const int HudOrder = -205, ResultOrder = -30;
 
+    /// <summary>From so high he is seen whole, however large he has grown.</summary>
+    private const float FromAbove = 15f;
+
     private readonly SceneObject _cameras = new("Dungeon cameras");
     private VirtualCamera? _firstLook;
 
@@ -53,6 +56,7 @@ public sealed class DungeonArena
             Hud = Kit.Screen("Dungeon", HudOrder).Group("Hud").Filling(),
         };
         arena.Run.playerCam = arena.Film("PlayerCam", new Vector3(1.8f, 4.2f, -17f), new Vector3(0.1f, 0.3f, 0f));
+        arena.Run.playerCam.SubjectSize = CameraTemplate.FighterSize;
         arena.FilmEnemy(new Vector3(-2.2f, 6.4f, -10.5f), new Vector3(0f, 1.2f, 0f));
         arena.BuildHud();
         PausePanel.Build(screen, DungeonHandler.NotifyExitDungeon);
@@ -76,6 +80,7 @@ public sealed class DungeonArena
         CamFollower.Instance!.Film(Cams.Cam1_RingCam, from, to, fieldOfView);
         var camera = CamFollower.Instance.Find(Cams.Cam1_RingCam)!;
         camera.WidePlace = widePlace;
+        if (from.Y < FromAbove) camera.SubjectSize = CameraTemplate.FighterSize;
         Hud.Shaped(_ =>
         {
             var room = spansWindow ? MathF.Min(1f, UiSystem.CanvasSize.X / UsualWidth) : 1f;

@@ -17,6 +17,9 @@ public partial class PlayerBehaviour
     private Vector3 _currentCharacterTargetScale, _scaleFrom;
     private float _scaleT = 1f, _bounceT = 2f;
 
+    /// <summary>How much larger merged arms have made him; 1 without any.</summary>
+    public float Growth => _currentCharacterTargetScale.Y / baseCharacterScale.Y;
+
     public int ArmCount => _armCount;
     public int GetExtraArmCount => Math.Max(0, _armCount - 1);
     public bool isReachedMaxArm => _armCount >= allAttackArmConfs.Count - 1;

@@ -23,7 +23,7 @@ public sealed class FilmStage
     {
         _root.Transform.Position = Middle;
         _camera = new SceneObject("Camera", _root.Transform)
-            .Add(new VirtualCamera { Priority = OverAllCameras, Wide = new Framing(new Vector2(0f, 140f), 1f) });
+            .Add(new VirtualCamera { Priority = OverAllCameras, IgnoresPage = true, Wide = new Framing(new Vector2(0f, 140f), 1f) });
         if (_lighting is null) return;
         _lampsBefore = (_lighting.Middle, _lighting.Spread, _lighting.Mood, _lighting.Surroundings);
         _lighting.Middle = Middle;
