@@ -146,12 +146,28 @@ public class GiantTests
         var gems = PlayedGame.Balance(CurrencyTypes.Gem);
         Assert.True(gems > 0f);
         HpBehaviour.Instance!.SetHpValue(1e6f, Giant.Object);
+        Loop.Run(2f);
+        Assert.False(game.Screen.levelFailPanel!.Visible); // he falls in slow motion
         game.RunUntil(() => game.Screen.levelFailPanel!.Visible, 20f);
         game.BackToMenu();
         Assert.Equal(InGameUI.FightScene, Scene.Name);
         Assert.Equal((gems, energy), (PlayedGame.Balance(CurrencyTypes.Gem), EnergyHandler.GetInstance()!.Energy));
         Assert.Equal(6, SaveLoadManager.GetChapter());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Five_kinds_of_doubled_loot_stay_inside_their_panel()
+    {
+        using var game = Enter();
+        UiSystem.Resize(1280f, 720f);
+        CurrencyTypes[] loot = [CurrencyTypes.Coins, CurrencyTypes.Gem, CurrencyTypes.RedGem, CurrencyTypes.PetGem, CurrencyTypes.RingCurrency];
+        foreach (var type in loot) game.Screen.Run.Earned.Add(type, 1234);
+        game.Screen.StartRoutine(game.Screen.LevelFail());
+        Loop.Run(8f);
+        var panel = game.Screen.levelFailPanel!.Object.FindChild("Column")!.Get<UiNode>()!.CanvasRect;
+        var offer = game.Screen.failX2Offer!.CanvasRect;
+        Assert.True(offer.Min.X > panel.Min.X + 30f && offer.Max.X < panel.Max.X - 30f, $"{offer} in {panel}");
     }
 
     [Fact]

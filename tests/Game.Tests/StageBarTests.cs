@@ -4,13 +4,14 @@ public class StageBarTests : IDisposable
 {
     private readonly TestWorld _world = new();
     private readonly StageInducator _bar;
+    private readonly InGameUI _screen = new();
 
     public StageBarTests()
     {
         TestWorld.LoadSave();
         new SceneObject("Game").Add<GameManager>();
-        _bar = new SceneObject("Bar").Add(new StageInducator { stageSlider = new SceneObject("Slider").Add<Slider>(),
-            completeUnlockedText = new SceneObject("Text").Add<Label>() });
+        _bar = new SceneObject("Bar").Add(new StageInducator { stageSlider = new SceneObject("Slider").Add<Slider>() });
+        EndPanels.Build(_screen);
         Loop.Run(0.1f);
     }
 
@@ -30,9 +31,20 @@ public class StageBarTests : IDisposable
         SaveLoadManager.SetChapter(chapter);
         _bar.OpenFeaturesOf(chapter);
         _bar.RefreshCompleteUnlockedText(chapter);
-        Assert.Equal(expected, _bar.completeUnlockedText!.Text);
+        _screen.levelCompletePanel!.Visible = true;
+        // Each emblem has its name, and where letters must be too large for that the names are listed.
+        UiSystem.Resize(720f, 1560f);
+        Assert.Equal(expected.Split('\n').Select(static line => line.Replace("Unlocked", "", StringComparison.Ordinal).Trim(' ', '!')), Unlocked("Name"));
+        UiSystem.Resize(400f, 700f);
+        Assert.Equal([expected], Unlocked("UnlockedText"));
         _bar.RefreshCompleteUnlockedText(chapter + 10);
-        Assert.False(_bar.completeUnlockedText.Visible);
+        Assert.Empty(Unlocked("UnlockedText"));
+
+        static string[] Unlocked(string name)
+        {
+            Loop.Run(3f);
+            return [.. UiSystem.Drawn.OfType<Label>().Where(l => l.Object.Name == name).Select(static l => l.Text)];
+        }
     }
 
     [Fact]

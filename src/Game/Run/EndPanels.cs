@@ -13,7 +13,8 @@ public static class EndPanels
     public static Vector2 StageBarWay => UiSystem.IsWide ? new Vector2(UiSystem.CanvasSize.X * 0.5f + ColumnMiddle, -478f) : new Vector2(0f, -560f);
 
     /// <summary>The column of a wide window that holds it all beside the fighter, and its middle from the right edge.</summary>
-    private const float ColumnWidth = 1440f, ColumnMiddle = -Kit.Edge - ColumnWidth * 0.5f, ColumnFoot = 100f, LeaveHeight = 181f;
+    internal const float ColumnWidth = 1440f;
+    private const float ColumnMiddle = -Kit.Edge - ColumnWidth * 0.5f, ColumnFoot = 100f, LeaveHeight = 181f;
     public const float BesideColumn = ColumnWidth + Kit.Edge;
     private const float LargestName = 48f;
     private const string ConversionEvent = "BeforeDoubleLoot";
@@ -38,17 +39,9 @@ public static class EndPanels
         panel.Rays(2100f, Kit.White).At(new Vector2(0.5f, 0.87f)).Wide(Dock.TopRight, ColumnMiddle, -320f).Alpha = 0.8f;
         var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.875f)).Wide(Dock.TopRight, ColumnMiddle, -340f);
         var stack = Stack(panel, wideHead: 580f);
-        var icons = stack.Group("UnlockedIcons", 1300f, 230f).Row(12f);
-        foreach (var feature in StageInducator.instance?.features ?? [])
-        {
-            var place = icons.Group(feature.Feature.ToString(), 250f, 230f);
-            place.Medal(feature.Icon, 176f).At(Dock.Top, 0f, -88f);
-            // Where letters must be large, they would run into each other.
-            place.Text(feature.Name, TextSize.Small, most: 250f, name: "Name").At(Dock.Bottom, 0f, 24f)
-                .Shaped(static n => n.Visible = UiSystem.LeastText < LargestName);
-            var badge = place.Block("pill", 116f, 56f, "Badge").At(Dock.Top, 74f, -20f).Shaped(static n => n.Visible = UiSystem.LeastText < LargestName);
-            badge.Text("NEW", TextSize.Small, Kit.Gold, most: 100f);
-        }
+        var unlocked = stack.Group("Unlocked", 1300f, 0f).Column(0f, fits: true);
+        unlocked.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, 0f, 0f, 20f);
+        BuildUnlocked(unlocked);
         var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f), -510f);
         var note = stack.Text("All coins of the chapter become energy. Arms and upgrades that coins bought stay behind with it.", TextSize.Small, Kit.Soft,
             wrapAt: 1100f, name: "Note");
@@ -57,11 +50,11 @@ public static class EndPanels
         else note.Visible = false;
         var actions = Actions(stack);
         screen.completeActions = actions.Animated();
-        var offer = screen.completeX2Offer = X2Offer(actions, out screen.comleteRewardsX2, out screen.rewardedX2ClaimComplete,
-            out screen.rewardedX2ClaimCompleteWeeklyFree, out screen.returnFailButton100GemComplete, screen);
+        var offer = screen.completeX2Offer = stack.Object.Get<EndStack>()!.offer = X2Offer(actions, out screen.comleteRewardsX2,
+            out screen.rewardedX2ClaimComplete, out screen.rewardedX2ClaimCompleteWeeklyFree, out screen.returnFailButton100GemComplete, screen);
         var leave = Leave(panel, screen.SkipDoubleLoot);
 
-        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (icons, 0.2f), (rewards.Get<UiNode>()!, 0.5f),
+        var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.8f, (title, 0f), (unlocked, 0.2f), (rewards.Get<UiNode>()!, 0.5f),
             (note, 0.65f), (leave.Node, 0.9f), (offer, ConversionAt + 0.05f)) { HoldsEnd = true, Events = [(ConversionAt, ConversionEvent)] };
         var relay = panel.Object.Add<CompletePanelAnimationEventRelay>();
         var animator = panel.Object.Add(new Animator { Motions = new Motions(static _ => null, clip), UsesRealTime = true });
@@ -69,8 +62,26 @@ public static class EndPanels
         {
             if (name == ConversionEvent) relay.OnCompletePanelBeforeDoubleLoot();
         };
+    }
+
+    /// <summary>What the chapter has opened: an emblem and a name for each, or a list where letters are so large that the names would touch.</summary>
+    private static void BuildUnlocked(UiNode parent)
+    {
         if (StageInducator.instance is not { } bar) return;
-        bar.completeUnlockedIcons = icons;
+        var icons = bar.completeUnlockedIcons = Place(hasRoom: true).Group("UnlockedIcons", 1300f, 230f).Row(12f);
+        foreach (var feature in bar.features)
+        {
+            var place = icons.Group(feature.Feature.ToString(), 250f, 230f);
+            place.Medal(feature.Icon, 176f).At(Dock.Top, 0f, -88f);
+            place.Text(feature.Name, TextSize.Small, most: 250f, name: "Name").At(Dock.Bottom, 0f, 24f);
+            place.Block("pill", 116f, 56f, "Badge").At(Dock.Top, 74f, -20f).Text("NEW", TextSize.Small, Kit.Gold, most: 100f);
+        }
+        var list = bar.completeUnlockedText = Place(hasRoom: false).Text("", TextSize.Body, Kit.Gold, wrapAt: 1300f, name: "UnlockedText");
+        list.FitsNode = true;
+
+        // The bar hides what has nothing to show, the place what does not suit the window.
+        UiNode Place(bool hasRoom) => parent.Group("Place", 1300f, 0f).Column(0f, fits: true)
+            .Shaped(n => n.Visible = UiSystem.LeastText < LargestName == hasRoom);
     }
 
     private static void BuildFail(InGameUI screen)
@@ -86,7 +97,7 @@ public static class EndPanels
         advice.FitsNode = true;
         var actions = Actions(stack);
         screen.failActions = actions.Animated();
-        var offer = screen.failX2Offer = X2Offer(actions, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
+        var offer = stack.Object.Get<EndStack>()!.offer = screen.failX2Offer = X2Offer(actions, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
             out screen.rewardedX2ClaimWeeklyFree, out screen.returnFailButton100Gem, screen);
         var leave = Leave(panel, screen.LoadBaseSceneAfterFailInterstitial);
         var clip = new PartsClip(AnimatorHashHolder.ComeHash, 1.7f, (sad, 0f), (title, 0.06f), (rewards.Get<UiNode>()!, 0.5f), (advice, 0.7f),
@@ -207,6 +218,9 @@ internal sealed class EndStack : Component
 
     /// <summary>Shown only where there is room for it.</summary>
     public UiNode? smallPrint;
+
+    /// <summary>Grows with what it doubles, and must stay inside the column.</summary>
+    public UiNode? offer;
     private Vector2 _window;
 
     protected override void LateUpdate()
@@ -220,7 +234,8 @@ internal sealed class EndStack : Component
         var room = UiSystem.CanvasSize.Y - head - foot;
         var zoom = room / node.Size.Y;
         if (zoom < Smallest) smallPrint?.Visible = false;
-        node.Zoom = Math.Clamp(zoom, Smallest, Largest);
+        var largest = offer is { Visible: true } ? MathF.Min(Largest, (EndPanels.ColumnWidth - 80f) / offer.Size.X) : Largest;
+        node.Zoom = Math.Clamp(zoom, Smallest, largest);
         node.Position = node.Position with { Y = foot + MathF.Max(0f, room - node.Size.Y * node.Zoom) * 0.5f };
     }
 }

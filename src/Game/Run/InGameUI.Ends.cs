@@ -195,7 +195,8 @@ public partial class InGameUI
         SendLevelEvents(Orvanta.LevelFailed);
         ShowSadPicture();
         Run.End();
-        yield return Wait.Seconds(0.2f);
+        // The giant's last blow is slowed down, and the fighter with it: the result waits until he lies.
+        yield return Wait.Seconds(Run.Kind == RunKind.Giant ? 1.1f : 0.2f);
         yield return Wait.For(WaitForPendingWorldRewardCollections());
         ChestPanelHandler.Instance?.RefreshChests();
         FillFailPanel();

@@ -31,7 +31,9 @@ public static class GiantHud
 
     private static void BuildBars(UiNode run, EndlessFightControl fight)
     {
-        var panel = run.Group("GiantBars", BarWidth, 240f).At(Dock.Top, 10f, -176f);
+        var panel = run.Group("GiantBars", BarWidth, 240f).At(Dock.Top, 0f, -164f);
+        panel.Zoom = 0.86f; // between the pause and the speed
+        panel.Wide(Dock.Top, 10f, -176f, BarWidth);
         var animator = panel.Animated(startsHidden: true);
         // Those that wait, one behind the other
         for (var i = 3; i >= 1; i--)
