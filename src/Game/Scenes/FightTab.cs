@@ -100,7 +100,7 @@ public static class FightTab
             var mergeBack = face.Glow("Ready", CardWidth * 0.98f, CardHeight * 0.9f, Kit.Gold, 0.5f)
                 .Wide(Dock.Center, 0f, 0f, LyingWidth * 0.98f, LyingHeight * 0.9f);
             var picture = face.Icon(icon, 112f).At(Dock.TopLeft, 82f, -82f).Wide(Dock.Left, 132f, 26f);
-            var bar = face.Bar("Progress", "blue", CardWidth - 52f, 46f).At(Dock.Bottom, 0f, 132f).Wide(Dock.BottomLeft, 512f, 66f, 490f, 50f);
+            var bar = face.Bar("Progress", "blue", CardWidth - 52f, 46f).At(Dock.Bottom, 0f, 132f).Wide(Dock.BottomLeft, 357f, 66f, 180f, 50f);
             var price = face.Block("inset", CardWidth - 52f, 84f, "Price").At(Dock.Bottom, 0f, 62f).Wide(Dock.Right, -130f, 6f, 210f, 116f);
             var canPay = price.Block("button-green", 0f, 0f, "CanPay").Filling(-4f);
             var sum = price.Group("Sum", 0f, 70f).Row(10f, fits: true);
@@ -113,10 +113,10 @@ public static class FightTab
             {
                 id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar,
                 sliderFillColor = bar.FillPicture, progressText = bar.Label, levelText = level, priceText = priceText,
-                titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 400f, -62f, 260f)
+                titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 512f, -62f, 486f)
                     .Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Left : Label.Align.Center),
                 valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f)
-                    .Wide(Dock.TopLeft, 640f, -62f, 230f).Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Right : Label.Align.Center),
+                    .Wide(Dock.BottomLeft, 605f, 66f, 300f).Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Right : Label.Align.Center),
                 particle = face.Burst(14, sprites: [icon, "star"]),
             };
         }
