@@ -1,3 +1,4 @@
+using Korvane.Game.Loot.Forge;
 using static Korvane.Game.Menu.AllertController;
 
 namespace Korvane.Tests;
@@ -108,6 +109,30 @@ public sealed class MenuSignsTests : IDisposable
 
         static IEnumerable<typeDot> Shown() =>
             Scene.ComponentsOf<AllertController>().Cast<AllertController>().Where(static d => d.dotObje!.Visible).Select(static d => d.dotType).Order();
+    }
+
+    [Theory]
+    [InlineData(720f, 1560f)]
+    [InlineData(1280f, 720f)]
+    [InlineData(1280f, 800f)]
+    [InlineData(800f, 600f)]
+    public void The_change_of_power_lies_over_no_title(float width, float height)
+    {
+        Start(chapter: 30);
+        UiSystem.Resize(width, height);
+        foreach (var page in (string[])[DoorNames.Album, "Forge", "Pets", "Items", "Ring"])
+        {
+            PlayedGame.Tap(page);
+            Power.Show();
+            if (page == "Forge") ForgePage.Instance!.ShowPowerText(45);
+            Loop.Run(0.6f);
+            var drawn = UiSystem.Drawn;
+            var banners = drawn.Where(static n => n.Object.Name is "Banner" or "PowerChange").Select(static n => n.CanvasRect).ToList();
+            Assert.Equal(page == "Forge" ? 2 : 1, banners.Count);
+            Assert.DoesNotContain(drawn, n => n.Object.Name is "Title" && banners.Exists(b => b.Overlaps(n.CanvasRect)));
+            Menu.ForceSelectTab(InGameUIMenuController.FightMenuIndex);
+            Loop.Run(0.5f);
+        }
     }
 
     [Fact]

@@ -14,7 +14,8 @@ public static class AlbumScreen
         page.FramingStage(30f, 1.3f).Ground(0.93f);
         var gems = page.Balance(CurrencyTypes.CollectibleCurrency, 300f).At(Dock.TopLeft, 222f, -290f).Wide(Dock.TopLeft, 500f, -98f)
             .Staged(Zone.Stage, Dock.TopLeft, 190f, -98f);
-        page.Ribbon("ALBUM", 640f).At(Dock.Top, 0f, -290f).Wide(Dock.TopLeft, 1040f, -106f).Staged(Zone.Stage, Dock.TopLeft, 760f, -106f);
+        // Below the banner of the player's power, or not at all.
+        page.Ribbon("ALBUM", 640f).At(Dock.Top, 0f, -290f).Staged(Zone.Stage, Dock.Top, 0f, -292f).Shaped(static n => n.Visible = !n.IsWide || Kit.HasStage);
         page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
             .Wide(Dock.TopRight, -116f, -268f).Staged(Zone.Sheet, Dock.TopRight, -90f, -92f);
 

@@ -55,6 +55,7 @@ public class ForgePage : Component
         infoPanel.ActivatePanel(false);
         infoPanel.equippedCardPanel.Close();
         upgradePanel.ClosePanel();
+        powerTextPanel.Rebind(); // it belongs to this page
         Owned.Forge.Changed -= UpdateUI;
         CurrenciesHandler.Instance?.RemoveCurrencyOnChangedAction(Owned.Forge.forgeCurrency, UpdateForgeButton);
     }

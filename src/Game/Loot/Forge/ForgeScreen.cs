@@ -111,14 +111,17 @@ public static class ForgeScreen
 
         var info = ForgePopups.BuildInfo(popups);
         var chances = ForgePopups.BuildChances(popups);
-        var power = popups.Block("pill", 760f, 130f, "PowerChange").At(Dock.Top, 0f, -640f);
-        power.BranchTakesPointer = false;
+        // Also over the choice between two pieces, which stays open
+        var front = Kit.Screen("ForgePower", MenuPages.PopupOrder);
+        front.BranchTakesPointer = false;
+        var power = front.Block("pill", 640f, 124f, "PowerChange").At(Dock.Top, 0f, -640f).Wide(Dock.TopLeft, 670f, -98f)
+            .Staged(Zone.Stage, Dock.Top, 0f, -228f);
         power.Motion = UiMotions.Away;
         page.Object.Add(new ForgePage
         {
             forgeButton = forge, upgradeButton = upgrade, forgedIconHolder = holder, forgedIcon = icon, forgeRarityShine = shine, forgeParticle = sparks,
             hammer = hammer.Object.Add(new Animator { Motions = HammerMotions }), emberSlider = slider, forgeSlots = slots, skillBars = bars, infoPanel = info,
-            upgradePanel = chances, powerText = power.Text("", TextSize.Name, most: 700f), tutorialPanel = tutorial,
+            upgradePanel = chances, powerText = power.Text("", TextSize.Name, most: 590f), tutorialPanel = tutorial,
             powerTextPanel = power.Object.Add(new Animator { Motions = PassingMotions, UsesRealTime = true }),
         });
         return page;
