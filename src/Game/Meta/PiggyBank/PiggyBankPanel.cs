@@ -44,7 +44,7 @@ public static class PiggyBankPanel
             {
                 guest.Zoom = 1f;
                 if (guest.IsWide) guest.At(Dock.BottomLeft, 150f, 440f);
-                else guest.At(Dock.TopLeft, 130f, -760f);
+                else guest.At(Dock.TopRight, -130f, -360f); // the cards of upgrades come there later
                 return;
             }
             if (!door.Object.ActiveInHierarchy) return;
