@@ -93,26 +93,32 @@ internal static class MeshCache
         return new MeshSource(levels, TakeMesh(ref from));
     }
 
+    /// <summary>Packed outside the runtime's memory: megabytes that live for a moment would each cost a fight a full collection.</summary>
     private static void Write(string path, MeshSource source)
     {
-        var plain = new MemoryStream();
-        Put(plain, source.Levels.Length);
+        var length = sizeof(int) + SizeOf(source.Shadow!);
+        foreach (var (mesh, _) in source.Levels) length += sizeof(float) + SizeOf(mesh);
+        using var plain = new NativeBytes(length);
+        var rest = plain.Span;
+        Put(ref rest, source.Levels.Length);
         foreach (var (mesh, tolerance) in source.Levels)
         {
-            Put(plain, tolerance);
-            PutMesh(plain, mesh);
+            Put(ref rest, tolerance);
+            PutMesh(ref rest, mesh);
         }
-        PutMesh(plain, source.Shadow!);
-        var packed = new byte[12 + BrotliEncoder.GetMaxCompressedLength((int)plain.Length)];
-        if (!BrotliEncoder.TryCompress(plain.GetBuffer().AsSpan(0, (int)plain.Length), packed.AsSpan(12), out var length, quality: 1, window: 20)) return;
-        BitConverter.TryWriteBytes(packed.AsSpan(8), (int)plain.Length);
-        BitConverter.TryWriteBytes(packed, XxHash64.HashToUInt64(packed.AsSpan(8, length + 4)));
+        PutMesh(ref rest, source.Shadow!);
+        using var file = new NativeBytes(12 + BrotliEncoder.GetMaxCompressedLength(length));
+        var packed = file.Span;
+        if (!BrotliEncoder.TryCompress(plain.Span, packed[12..], out var written, quality: 1, window: 20)) return;
+        packed = packed[..(written + 12)];
+        BitConverter.TryWriteBytes(packed[8..], length);
+        BitConverter.TryWriteBytes(packed, XxHash64.HashToUInt64(packed[8..]));
         try
         {
             if (new DriveInfo(Path.GetDirectoryName(path)!).AvailableFreeSpace < RoomForOthers) return;
             // A whole file or none: the program may end at any time, and two makers may finish the same mesh.
             var half = $"{path}.{Environment.CurrentManagedThreadId}";
-            using (var file = File.Create(half)) file.Write(packed.AsSpan(0, length + 12));
+            using (var stream = File.Create(half)) stream.Write(packed);
             File.Move(half, path, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -121,14 +127,23 @@ internal static class MeshCache
         }
     }
 
-    private static void Put<T>(MemoryStream into, T value) where T : unmanaged => into.Write(MemoryMarshal.AsBytes([value]));
+    private static unsafe int SizeOf(MeshData mesh) => 2 * sizeof(int) + mesh.Vertices.Count * sizeof(Vertex) + mesh.Indices.Count * sizeof(ushort);
 
-    private static void PutMesh(MemoryStream into, MeshData mesh)
+    private static void Put<T>(ref Span<byte> into, T value) where T : unmanaged => PutAll(ref into, [value]);
+
+    private static void PutAll<T>(ref Span<byte> into, scoped ReadOnlySpan<T> values) where T : unmanaged
     {
-        Put(into, mesh.Vertices.Count);
-        into.Write(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(mesh.Vertices)));
-        Put(into, mesh.Indices.Count);
-        into.Write(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(mesh.Indices)));
+        var bytes = MemoryMarshal.AsBytes(values);
+        bytes.CopyTo(into);
+        into = into[bytes.Length..];
+    }
+
+    private static void PutMesh(ref Span<byte> into, MeshData mesh)
+    {
+        Put(ref into, mesh.Vertices.Count);
+        PutAll<Vertex>(ref into, CollectionsMarshal.AsSpan(mesh.Vertices));
+        Put(ref into, mesh.Indices.Count);
+        PutAll<ushort>(ref into, CollectionsMarshal.AsSpan(mesh.Indices));
     }
 
     private static T Take<T>(ref ReadOnlySpan<byte> from) where T : unmanaged

@@ -19,7 +19,7 @@ public sealed class MeshData
     public List<Vertex> Vertices { get; } = [];
     public List<ushort> Indices { get; } = [];
 
-    public void Triangle(int a, int b, int c) => Indices.AddRange([(ushort)a, (ushort)b, (ushort)c]);
+    public void Triangle(int a, int b, int c) => Indices.AddRange((ReadOnlySpan<ushort>)[(ushort)a, (ushort)b, (ushort)c]);
 
     public void Quad(int a, int b, int c, int d)
     {

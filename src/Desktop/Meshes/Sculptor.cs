@@ -62,13 +62,20 @@ public sealed class Sculpture
     /// <param name="smallest">Pieces whose every extent is below this are left out.</param>
     public MeshData Mesh(float tolerance, float smallest = 0f)
     {
-        var mesh = new MeshData();
+        var seen = new List<int>(_pieces.Length);
+        var (points, corners) = (0, 0);
         for (var i = 0; i < _pieces.Length; i++)
         {
             if (smallest > 0f && _pieces[i].Shapes.All(s => Largest(s.Max - s.Min) < smallest)) continue;
             Nets[i] = Simplifier.Reduce(Nets[i], tolerance, 0.16f + tolerance * 8f);
-            Add(mesh, i, Nets[i]);
+            seen.Add(i);
+            points += Nets[i].Points.Length;
+            corners += Nets[i].Triangles.Length;
         }
+        var mesh = new MeshData();
+        mesh.Vertices.EnsureCapacity(points);
+        mesh.Indices.EnsureCapacity(corners);
+        foreach (var i in seen) Add(mesh, i, Nets[i]);
         return mesh;
     }
 
@@ -183,8 +190,7 @@ public sealed class Sculpture
                         if (a == b) continue;
                         int u = step[(axis + 1) % 3], v = step[(axis + 2) % 3];
                         int q0 = pointOf[c - u - v], q1 = pointOf[c - v], q2 = pointOf[c], q3 = pointOf[c - u];
-                        if (a) triangles.AddRange([q0, q1, q2, q0, q2, q3]);
-                        else triangles.AddRange([q3, q2, q1, q3, q1, q0]);
+                        triangles.AddRange(a ? (ReadOnlySpan<int>)[q0, q1, q2, q0, q2, q3] : [q3, q2, q1, q3, q1, q0]);
                     }
         return new Net([.. points], [.. triangles]);
     }

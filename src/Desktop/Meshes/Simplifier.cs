@@ -51,34 +51,35 @@ public static class Simplifier
     {
         var points = (Vector3[])net.Points.Clone();
         var triangles = (int[])net.Triangles.Clone();
+        var length = triangles.Length; // what is left of them
         var planes = SumPlanes(points, triangles);
         var starts = new int[points.Length + 1];
         var around = new int[triangles.Length];
         var touched = new bool[points.Length];
         var mark = new int[points.Length];
         var stamp = 0;
-        var edges = new List<(int A, int B, Vector3 To)>();
-        var order = new List<long>();
+        var edges = new List<(int A, int B, Vector3 To)>(length / 2);
+        var order = new List<long>(length / 2);
         for (var pass = 0; pass < 24; pass++)
         {
-            Neighbours(triangles, starts, around);
+            Neighbours(triangles.AsSpan(0, length), starts, around);
             edges.Clear();
             order.Clear();
-            for (var t = 0; t < triangles.Length; t += 3)
+            for (var t = 0; t < length; t += 3)
                 for (var i = 0; i < 3; i++)
                 {
                     int a = triangles[t + i], b = triangles[t + (i + 1) % 3];
                     if (a > b) continue;                                             // each edge once, from its other triangle
-                    var length = Vector3.Distance(points[a], points[b]);
-                    if (length > longest) continue;
+                    var distance = Vector3.Distance(points[a], points[b]);
+                    if (distance > longest) continue;
                     var sum = planes[a];
                     sum.Add(planes[b]);
                     var middle = (points[a] + points[b]) / 2f;
-                    if (!sum.TryBest(out var to) || Vector3.Distance(to, middle) > length) to = middle;
+                    if (!sum.TryBest(out var to) || Vector3.Distance(to, middle) > distance) to = middle;
                     var cost = sum.Error(to);
                     if (cost > tolerance * tolerance) continue;
                     // The bits of a positive number grow with it, so one plain sort does: the cost above, the edge below.
-                    order.Add((long)BitConverter.SingleToInt32Bits(cost + length * length * 1e-4f) << 32 | (uint)edges.Count);
+                    order.Add((long)BitConverter.SingleToInt32Bits(cost + distance * distance * 1e-4f) << 32 | (uint)edges.Count);
                     edges.Add((a, b, to));
                 }
             if (edges.Count == 0) break;
@@ -100,10 +101,10 @@ public static class Simplifier
                         if (triangles[around[k] + i] == b) triangles[around[k] + i] = a;
                 merged++;
             }
-            DropCollapsed(ref triangles);
+            length = DropCollapsed(triangles.AsSpan(0, length));
             if (merged * 200 < edges.Count) break;
         }
-        return Pack(points, triangles);
+        return Pack(points, triangles[..length]);
 
         bool CanMerge(int a, int b, Vector3 to)
         {
@@ -157,9 +158,9 @@ public static class Simplifier
         return planes;
     }
 
-    /// <summary>Triangles of which two corners have become one.</summary>
+    /// <summary>Closes the gaps of triangles of which two corners have become one, and says how much is left.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void DropCollapsed(ref int[] triangles)
+    private static int DropCollapsed(Span<int> triangles)
     {
         var kept = 0;
         for (var t = 0; t < triangles.Length; t += 3)
@@ -169,12 +170,12 @@ public static class Simplifier
             (triangles[kept], triangles[kept + 1], triangles[kept + 2]) = (a, b, c);
             kept += 3;
         }
-        Array.Resize(ref triangles, kept);
+        return kept;
     }
 
     /// <summary>The triangles at each point, one run of the list after another.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void Neighbours(int[] triangles, int[] starts, int[] around)
+    private static void Neighbours(ReadOnlySpan<int> triangles, int[] starts, int[] around)
     {
         Array.Clear(starts);
         foreach (var v in triangles) starts[v]++;
