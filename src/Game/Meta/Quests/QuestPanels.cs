@@ -97,11 +97,15 @@ public static class QuestPanels
 
     private static (UiNode Place, Label Text, KitBar Bar) SmallCopy(UiNode mini, int index)
     {
-        var place = mini.Group("Quest", 480f, 96f).At(Dock.Center, 284f, -702f - index * 108f);
+        var place = mini.Group("Quest", 480f, 96f).Shaped(n =>
+        {
+            n.Zoom = Math.Max(1f, UiSystem.LeastText / TextSize.Small); // a small window has larger letters
+            n.At(Dock.Center, 44f + 240f * n.Zoom, -654f - (48f + index * 108f) * n.Zoom);
+        });
         var text = place.Text("", TextSize.Small, Kit.White, most: 480f, name: "Small").At(Dock.Top, 0f, -20f);
         text.Alignment = Label.Align.Left;
         place.Visible = false;
-        return (place, text, place.Bar("SmallProgress", "green", 400f, 44f).At(Dock.Bottom, 0f, 26f));
+        return (place, text, place.Bar("SmallProgress", "green", 400f, 44f).At(Dock.Bottom, -40f, 26f));
     }
 
     private static Animator KeyEarned()
