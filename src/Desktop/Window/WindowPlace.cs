@@ -74,14 +74,15 @@ internal sealed class WindowPlace
         return new Place((int)at.X, (int)at.Y, (int)size.X, (int)size.Y, false);
     }
 
-    /// <summary>The one it stood on may be gone. Its title bar must be in reach.</summary>
+    /// <summary>The one it stood on may be gone, or has fewer pixels now. Title bar and lower edge must be in reach.</summary>
     private static bool IsOnAMonitor(in Place place)
     {
         for (var i = 0; i < Raylib.GetMonitorCount(); i++)
         {
             var corner = Raylib.GetMonitorPosition(i);
             var (x, y) = (place.X + place.Width / 2 - corner.X, place.Y - corner.Y);
-            if (x > 0f && x < Raylib.GetMonitorWidth(i) && y > -20f && y < Raylib.GetMonitorHeight(i) - 60f) return true;
+            if (x > 0f && x < Raylib.GetMonitorWidth(i) && y > -20f && y < Raylib.GetMonitorHeight(i) - 60f
+                && place.Height <= Raylib.GetMonitorHeight(i)) return true;
         }
         return false;
     }
