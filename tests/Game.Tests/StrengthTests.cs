@@ -11,7 +11,7 @@ public sealed class StrengthTests
         ["the league's health"] = static () =>
         {
             Pay(CurrencyTypes.Gem);
-            Scene.ComponentsOf<KitWindow>().Cast<KitWindow>().First(static w => w.Object.Name == "LeagueWindow").Open();
+            League.Open();
             Loop.Run(0.1f);
             TalentUpgradeSystem.Instance!.UpgradeIncrementals(0);
         },
@@ -56,6 +56,8 @@ public sealed class StrengthTests
         ["the album"] = static () => Owned.Album.Catalogue.collectibles.ForEach(static c => Owned.Album.SetProgress(c.collectibleId, 10, 0)),
     };
 
+    private static KitWindow League => Scene.ComponentsOf<KitWindow>().Cast<KitWindow>().First(static w => w.Object.Name == "LeagueWindow");
+
     public static TheoryData<string> Names => [.. Sources.Keys];
 
     private static void Pay(CurrencyTypes type) => CurrenciesHandler.Instance!.UpdateCurrency(1_000_000L, type);
@@ -77,10 +79,12 @@ public sealed class StrengthTests
     public void A_fighter_has_it_at_once(string source)
     {
         using var game = new PlayedGame();
+        Assert.Equal("200", HealthInLeague());
         var before = Fighter();
         Sources[source]();
         Loop.Run(0.1f);
         var shown = Fighter();
+        Assert.Equal(PlayerStatController.instance!.MaxHP.ToUnitString(), HealthInLeague());
         Assert.Equal(source == None, before == shown);
         Assert.Equal(PlayerStatWriter.FormatStatValue(PlayerStatType.maxhp, PlayerStatController.instance!.MaxHP), ShownHealth);
         game.Screen.StartLevel();
@@ -94,6 +98,16 @@ public sealed class StrengthTests
         Loop.Run(0.1f);
         Assert.Equal(shown, Fighter());
         Assert.Empty(game.Errors);
+    }
+
+    private static string HealthInLeague()
+    {
+        League.Open();
+        Loop.Run(0.1f);
+        var text = TalentUpgradeSystem.Instance!.hpStat!.Text;
+        League.Close();
+        Loop.Run(0.5f);
+        return text;
     }
 
     private static string ShownHealth => PlayerStatWriter.Instance!.statBindings.Find(static b => b.statType == PlayerStatType.maxhp)!.text.Text;

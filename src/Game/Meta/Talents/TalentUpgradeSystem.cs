@@ -38,6 +38,8 @@ public class TalentUpgradeSystem : Component
     /// <summary>Also before the screen was opened for the first time.</summary>
     public bool IsPurchaseActive => Ladder is { } ladder && CurrenciesHandler.Instance?.CanBuy(ladder.GetPriceValue(Total), CurrencyTypes.Gem) == true;
 
+    protected override void OnEnable() => SetStats();
+
     protected override void Start()
     {
         CurrenciesHandler.Instance?.AddCurrencyOnChangedAction(CurrencyTypes.Gem, CheckUpgradeInteract);
@@ -46,7 +48,6 @@ public class TalentUpgradeSystem : Component
         foreach (var button in incrementalButtons) button.LoadButtonValues();
         StartNextCycleIfFull(); // the program may have ended before it could
         Place();
-        SetStats();
         SetTitle(TalentTitleUtility.GetGeneralTalentTitle(Total));
     }
 
