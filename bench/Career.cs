@@ -61,7 +61,8 @@ internal static class Career
             Rand.Seed(player * 7919 + 3);
             foreach (var file in habits.From is null ? [] : Directory.GetFiles(habits.From)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
             var start = new DateTimeOffset(2031, 5, 20, 18, 0, 0, TimeSpan.Zero);
-            if (habits.From is not null && DateTimeOffset.TryParse(SaveFile.Read(DataFolder.Read("game.save")).lastSaveDate, out var last)) start = last.AddDays(1);
+            if (habits.From is not null && DateTimeOffset.TryParse(SaveFile.Read(DataFolder.Read("game.save")).lastSaveDate, out var last))
+                start = last.AddDays(1);
             var day = 0;
             _seconds = 0.0;
             Clock.Source = () => start.AddDays(day).AddSeconds(_seconds);

@@ -38,10 +38,10 @@ public sealed class MissionTests : IDisposable
         Missions.CollectReward();
         Assert.Equal("Lucky Locks", Missions.CurrentMission?.missionName);
         Loop.Run(0.3f);
-        Assert.InRange(Coins, 0f, 149f); // still in flight
+        Assert.InRange(Coins, 0f, 749f); // still in flight
         SavePrefs.Save();
         TestWorld.Restart(4f); // killed in the middle of it
-        Assert.Equal(("Lucky Locks", 150f), (Missions.CurrentMission?.missionName, Coins));
+        Assert.Equal(("Lucky Locks", 750f), (Missions.CurrentMission?.missionName, Coins));
         Missions.CollectReward();
         Assert.Equal("Lucky Locks", Missions.CurrentMission?.missionName);
     }
@@ -94,7 +94,7 @@ public sealed class MissionTests : IDisposable
         Assert.Equal((true, false), (Missions.crossHolder.Visible, Missions.arrowHolder.Visible));
 
         // There the fighter works: a level is a punch.
-        CurrenciesHandler.Instance!.UpdateCurrency(1000L, CurrencyTypes.Coins);
+        CurrenciesHandler.Instance!.UpdateCurrency(5000L, CurrencyTypes.Coins);
         Assert.InRange(FromFistToBag(), 1.2f, 3f);
         Assert.True(Owned.Areas.TryPurchaseUpgrade(area.availableUpgrades[0], area));
         Loop.Run(0.2f);

@@ -27,11 +27,11 @@ public sealed class RoomTests : IDisposable
     [Fact]
     public void Each_thing_costs_more_and_some_bring_a_stat()
     {
-        Open(room: 0, things: 0, coins: 239);
+        Open(room: 0, things: 0, coins: 1449);
         Assert.Equal((8, 2), (GameManager.Instance!.roomDB.GetRoomFromDB(0).maxPurhcaseableCount, Panel.allMileStonePrizes[0].lineValue));
         Panel.Purchase();
-        Assert.Equal(((0, 1), 139f, 0f), (Built, Purse.GetAmount(CurrencyTypes.Coins), Collected(PlayerStatType.maxhp)));
-        Panel.Purchase(); // the second one costs 140
+        Assert.Equal(((0, 1), 849f, 0f), (Built, Purse.GetAmount(CurrencyTypes.Coins), Collected(PlayerStatType.maxhp)));
+        Panel.Purchase(); // the second one costs 850
         Assert.Equal((0, 1), Built);
         Purse.UpdateCurrency(1L, CurrencyTypes.Coins);
         Panel.Purchase();

@@ -10,18 +10,18 @@ public static class AreaTable
 
     public static Area[] Create()
     {
-        var fists = Upgrade("hard01", "Hard Fists", "damage", "Percent more damage", 240, 0.5f, damage);
+        var fists = Upgrade("hard01", "Hard Fists", "damage", "Percent more damage", 1400, 0.5f, damage);
         fists.isPrimaryUpgrade = true;
-        var posters = Upgrade("post01", "Posters", "income", "Percent more coins from fights", 200, 1.5f, null);
+        var posters = Upgrade("post01", "Posters", "income", "Percent more coins from fights", 1200, 1.5f, null);
         posters.isPrimaryUpgrade = true;
         return
         [
             new("Punching Bag", "punch", [3, 8, 15, 24, 35], fists,
-                Upgrade("skin01", "Thick Skin", "maxhp", "Percent more health", 200, 0.6f, maxhp),
-                Behind(fists, Upgrade("hand01", "Quick Hands", "rate", "Percent faster punches", 400, 0.25f, rate), (1, 3), (6, 10), (11, 18), (21, 30))),
+                Upgrade("skin01", "Thick Skin", "maxhp", "Percent more health", 1200, 0.6f, maxhp),
+                Behind(fists, Upgrade("hand01", "Quick Hands", "rate", "Percent faster punches", 2400, 0.25f, rate), (1, 3), (6, 10), (11, 18), (21, 30))),
             new("Ticket Booth", "eventPass", [3, 8, 15, 24, 35], posters,
-                Upgrade("door01", "Doormen", "shield", "Percent more defence", 200, 1.6f, shield),
-                Behind(posters, Upgrade("band01", "Brass Band", "critDamage", "Percent harder critical hits", 360, 0.5f, critDamage), (1, 3),
+                Upgrade("door01", "Doormen", "shield", "Percent more defence", 1200, 1.6f, shield),
+                Behind(posters, Upgrade("band01", "Brass Band", "critDamage", "Percent harder critical hits", 2200, 0.5f, critDamage), (1, 3),
                     (6, 10), (11, 18), (21, 30))),
         ];
     }

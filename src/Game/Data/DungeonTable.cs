@@ -21,7 +21,7 @@ public static class DungeonTable
         float power, float more) => new()
     {
         dungeonName = name, dungeonIcon = icon, rewardedType = ticket, unlockChapterCount = chapter, rewardAddPerLevel = 1,
-        uniqueReward = Reward(gem, gemName, gems), rewards = [Reward(CurrencyTypes.Coins, "Coins", 150)],
+        uniqueReward = Reward(gem, gemName, gems), rewards = [Reward(CurrencyTypes.Coins, "Coins", 900)],
         baseSkipGlobalPower = power, skipGlobalPowerIncreasePerLevel = more,
     };
 

@@ -6,8 +6,11 @@ namespace Korvane.Game.Data;
 /// </summary>
 public static class EnemyGrowthTable
 {
+    /// <summary>Hit points of a boss, as a multiple of those of the last enemy before him.</summary>
+    public const float BossHealth = 60f;
+
     /// <summary>Of the first boss, and the part of it that each chapter adds.</summary>
-    public const float BossHealth = 500f, BossHealthPerChapter = 0.25f, BossDamage = 5f, BossDamagePerChapter = 0.5f;
+    public const float BossDamage = 5f, BossDamagePerChapter = 0.5f;
 
     public const string ScalingText =
         """

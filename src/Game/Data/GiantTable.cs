@@ -19,7 +19,7 @@ public static class GiantTable
         if (number % 5 == 0) return Pay(number % 20 == 5 ? RewardTable.Energy : RewardTable.CollectibleKey, number % 20 == 5 ? 5 : 1, 0.35f);
         return (index % 5) switch
         {
-            0 => Pay(RewardTable.Of(CurrencyTypes.Coins), 40 + 25 * step, 0.6f),
+            0 => Pay(RewardTable.Of(CurrencyTypes.Coins), 250 + 150 * step, 0.6f),
             1 => Pay(RewardTable.Of(CurrencyTypes.Gem), 2 + step, 0.45f),
             2 => Pay(RewardTable.Of(CurrencyTypes.PetGem), 2 + step, 0.55f),
             _ => Pay(RewardTable.Of(index % 2 == 0 ? CurrencyTypes.RingCurrency : CurrencyTypes.RedGem), 2 + step, 0.4f),

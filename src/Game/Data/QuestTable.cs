@@ -9,7 +9,7 @@ public static class QuestTable
     {
         allQuests =
         [
-            Quest(collectCoin, "Pocket Money", "Collect $0$ coins", 250, RewardType.energy),
+            Quest(collectCoin, "Pocket Money", "Collect $0$ coins", 1500, RewardType.energy),
             Quest(defeatEnemies, "Crowd Control", "Knock out $0$ enemies", 100, RewardType.gem),
             Quest(increasePunchRange, "Long Arms", "Gain $0$ ft of range in fights", 1, RewardType.energy),
             Quest(gainLevelinFight, "Quick Study", "Gain $0$ levels in fights", 8, RewardType.energy),

@@ -21,7 +21,7 @@ public class EnemyCreator : Component, IRunReset
     public int nextWaveSpawnRemainingEnemyThreshold = 5;
 
     /// <summary>Only used when the remote value is missing.</summary>
-    public float bossHpMultiplierFromLastEnemy = 55f;
+    public float bossHpMultiplierFromLastEnemy = EnemyGrowthTable.BossHealth;
 
     /// <summary>For developers: the last enemies of a stage that may end turn yellow.</summary>
     public bool debugColorChange;

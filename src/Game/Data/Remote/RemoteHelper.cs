@@ -33,9 +33,11 @@ public sealed partial class RemoteHelper
     public float EnemyDamageIncreasePerChapter() => Read(RemoteConfigNames.enemyDamageIncreasePerChapter, Defaults.damageGrowthPerChapter);
     public float EnemyDamageIncreasePerStage() => Read(RemoteConfigNames.enemyDamageIncreasePerStage, Defaults.damageGrowthPerStage);
     public float EnemyDamageIncreasePerWave() => Read(RemoteConfigNames.enemyDamageIncreasePerWave, Defaults.damageGrowthInWave);
-    public float BossHPStart() => Read(RemoteConfigNames.bossHPStart, EnemyGrowthTable.BossHealth);
+
+    // These two change no boss in the ring: his hit points follow the last enemy's, with the factor below.
+    public float BossHPStart() => Read(RemoteConfigNames.bossHPStart, 500f);
+    public float BossHPIncreasePerChapters() => Read(RemoteConfigNames.bossHPIncreasePerChapter, 0.25f);
     public float BossBaseDamage() => Read(RemoteConfigNames.bossDamageStart, EnemyGrowthTable.BossDamage);
-    public float BossHPIncreasePerChapters() => Read(RemoteConfigNames.bossHPIncreasePerChapter, EnemyGrowthTable.BossHealthPerChapter);
     public float BossDamageIncreasePerChapter() => Read(RemoteConfigNames.bossDamageIncreasePerChapter, EnemyGrowthTable.BossDamagePerChapter);
     public float BossHpMultiplierFromLastEnemy(float fallback) => Math.Max(1f, Read(RemoteConfigNames.bossHpMultiplierFromLastEnemy, fallback));
     public float GoldAmountPerEnemy() => Read(RemoteConfigNames.EnemyGoldAmount, DropTable.EnemyCoins);
