@@ -13,7 +13,7 @@ public sealed record SpriteArt(Vector2 Size, float Margin, float Corner, Action<
     /// <summary>Pixels of one unit, at most. Light and haze need few, and nobody could tell.</summary>
     public float Finest { get; init; } = float.MaxValue;
 
-    /// <summary>Its pictures in the atlas, by width, or by height when it is a block.</summary>
+    /// <summary>Its pictures in the atlas, by width, or by height and scale when it is a block.</summary>
     internal readonly Dictionary<int, AtlasPiece> Pieces = [];
 }
 
@@ -151,8 +151,10 @@ public sealed unsafe class Atlas : ILetterWidths
     /// <summary>A block as high as it is shown, or for a very high one a picture to be stretched.</summary>
     public AtlasPiece? FindBlock(SpriteArt art, float scale, float height)
     {
-        var pixels = (int)MathF.Round(Math.Min(height, art.Size.Y * 1.5f) * scale);
-        return art.Pieces.TryGetValue(pixels, out var known) ? known : Paint(art, pixels, scale, pixels / scale);
+        var pixels = (int)MathF.Round(Math.Min(height, Math.Max(art.Size.Y * 1.5f, art.Corner * 2f)) * scale);
+        // Two blocks of one height may have corners of two sizes: one can lie in something that is enlarged.
+        var key = pixels | (int)MathF.Round(scale * 64f) << 16;
+        return art.Pieces.TryGetValue(key, out var known) ? known : Paint(art, key, scale, pixels / scale);
     }
 
     private AtlasPiece? Paint(SpriteArt art, int key, float scale, float height)

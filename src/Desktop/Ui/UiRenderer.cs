@@ -213,7 +213,7 @@ public sealed class UiRenderer
     {
         var size = rect.Size;
         var painted = piece.Height / piece.Scale - 2f * art.Margin;
-        var isAsPainted = MathF.Abs(painted - size.Y) * piece.Scale < 1f;
+        var isAsPainted = MathF.Abs(painted - size.Y) * piece.Scale < 2f; // both were rounded
         var wide = Math.Min(art.Corner, size.X * 0.5f) + art.Margin;
         var high = isAsPainted ? (size.Y + 2f * art.Margin) * 0.5f : art.Corner + art.Margin;
         var inTexture = new Vector2(wide, high) * piece.Scale / new Vector2(piece.Width, piece.Height) * (piece.To - piece.From);
