@@ -28,8 +28,10 @@ public static class InventoryScreen
         var list = sheet.ScrollList("Items", 1380f, 0f, columns: 5, cell: new Vector2(InventoryCards.Width, InventoryCards.Height), spacing: 16f).Filling();
         list.Size = new Vector2(-30f, -Header - 34f);
         list.Position = new Vector2(0f, 12f - Header * 0.5f);
-        list.Content.Object.Get<LayoutGroup>()!.Padding = new Vector4(18f, 16f, 18f, 16f);
-        list.Content.Object.Get<LayoutGroup>()!.Alignment = Dock.TopLeft;
+        var grid = list.Content.Object.Get<LayoutGroup>()!;
+        grid.Padding = new Vector4(18f, 16f, 18f, 16f);
+        grid.Alignment = Dock.TopLeft;
+        list.Wide(new UiPlace(Dock.Center, Dock.Center, Dock.Center, list.Position, list.Size)).Shaped(n => FillWidth(n, grid));
         var hint = sheet.Group("Hint", 1000f, 640f).At(Dock.Center, 0f, -50f);
         hint.Icon("chest-wood", 360f).At(Dock.Top, 0f, -180f);
         hint.Text("Open chests to find gloves, helmets and more!", TextSize.Name, Kit.Soft, wrapAt: 960f).At(Dock.Bottom, 0f, 110f);
@@ -81,6 +83,18 @@ public static class InventoryScreen
             inventory.itemAddedAction += call;
             return () => inventory.itemAddedAction -= call;
         }
+    }
+
+    /// <summary>In a wide window the cards grow or shrink a little, so that whole columns take all of the width.</summary>
+    private static void FillWidth(UiNode list, LayoutGroup grid)
+    {
+        if (!list.IsWide) return;
+        var room = Kit.RoomOf(Zone.List).Size - new Vector2(30f, Header + 34f);
+        var pitch = grid.CellSize.X + grid.Spacing.X;
+        var margins = grid.Padding.X + grid.Padding.Z - grid.Spacing.X;
+        grid.Columns = (int)MathF.Round((room.X - margins) / pitch);
+        list.Zoom = room.X / (grid.Columns * pitch + margins);
+        list.Size = room / list.Zoom;
     }
 
     /// <summary>A band of the page between two parts of its height.</summary>
