@@ -60,13 +60,32 @@ public sealed class InterfaceTests : IDisposable
         Label Text(UiNode parent) => parent.Child("text", new Label { Text = "Far too long for its place", TextSize = 20f, Size = new Vector2(90f, 40f) });
         var zoomed = _canvas.Child("zoomed", new UiNode { Zoom = 0.5f });
         var texts = (ReadOnlySpan<Label>)[Text(_canvas), Text(zoomed)];
-        foreach (var (width, height) in ((int, int)[])[(400, 700), (800, 600), (1920, 1080)])
+        foreach (var (width, height, dots, pixels) in ((int, int, float, float)[])
+            [(400, 700, 1f, 14f), (800, 600, 1f, 14f), (1920, 1080, 1f, 14f), (2880, 1620, 1.5f, 21f), (720, 1560, 2f, 25.6f), (800, 480, 1f, 11.2f)])
+        {
+            UiSystem.Resize(width, height, dots);
+            UiSystem.Layout();
+            foreach (var text in texts)
+                Assert.Equal(pixels, text.Layout(text.LocalRect.Size).Glyphs[0].Size * text.FullZoom * UiSystem.Scale, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void A_caption_becomes_shorter_before_it_leaves_its_place_or_breaks_a_word()
+    {
+        var label = _canvas.Child("text",
+            new Label { Text = "Unlock Chapter-3", Brief = "Chapter-3", TextSize = 26f, Wraps = true, Size = new Vector2(164f, 68f) });
+        foreach (var (width, height, shown) in ((int, int, string)[])[(1920, 1080, label.Text), (1280, 720, label.Brief), (1920, 1080, label.Text)])
         {
             UiSystem.Resize(width, height);
             UiSystem.Layout();
-            foreach (var text in texts)
-                Assert.Equal(14f, text.Layout(text.LocalRect.Size).Glyphs[0].Size * text.FullZoom * UiSystem.Scale, 0.01f);
+            var text = label.Layout(label.LocalRect.Size);
+            Assert.Equal(shown, string.Concat(text.Glyphs.ToArray().Select(static g => g.Letter)));
+            Assert.True(text.Size.X < 165f && text.Size.Y < 69f);
         }
+        (label.Text, label.Brief, label.TextSize) = ("Unlocks at 9", "", 50f);
+        var word = label.Layout(label.LocalRect.Size).Glyphs[.."Unlocks".Length].ToArray();
+        Assert.Single(word.Select(static g => g.Y).Distinct());
     }
 
     [Fact]

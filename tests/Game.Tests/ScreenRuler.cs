@@ -6,9 +6,6 @@ public static class ScreenRuler
     /// <summary>Canvas units that neighbours may share: shadows and outlines do.</summary>
     private const float Touch = 14f;
 
-    /// <summary>Pixels on the desktop.</summary>
-    private const float SmallestLetters = 14f;
-
     private const float MuchLarger = 4f;
 
     private sealed record Seen(UiNode Node, int Order, UiRect Rect, bool IsCut);
@@ -77,7 +74,7 @@ public static class ScreenRuler
         foreach (ref readonly var glyph in text.Glyphs) smallest = Math.Min(smallest, glyph.Size);
         smallest *= label.FullZoom * UiSystem.Scale;
         for (var at = label.Transform; at is not null; at = at.Parent) smallest *= at.LocalScale.Y; // a motion passes, this stays
-        if (smallest < SmallestLetters - 0.1f) faults.Add($"{Name(label)} is {smallest:0.0} pixels high");
+        if (smallest < UiSystem.LeastText * UiSystem.Scale - 0.1f) faults.Add($"{Name(label)} is {smallest:0.0} pixels high");
         if (!label.FitsNode && text.Size.X > label.LocalRect.Size.X + Touch)
             faults.Add($"{Name(label)} is {text.Size.X - label.LocalRect.Size.X:0} too wide for its place");
         var isCut = label.Clip is not null && seen != rect;

@@ -8,7 +8,12 @@ namespace Korvane.Tests;
 /// </summary>
 public sealed class ScreenTests : IDisposable
 {
-    private static readonly (int Width, int Height)[] Windows = [(400, 700), (720, 1560), (800, 600), (1280, 720), (1920, 1080), (2560, 1080), (3840, 2160)];
+    /// <summary>With the pixels that the desktop gives a point: many laptops have 1.5.</summary>
+    private static readonly (int Width, int Height, float Dots)[] Windows =
+    [
+        (400, 700, 1f), (720, 1560, 1f), (800, 480, 1f), (800, 600, 1f), (1280, 720, 1f), (1574, 885, 1.5f), (1280, 800, 2f), (1920, 1080, 1f),
+        (2560, 1080, 1f), (3840, 2160, 1f),
+    ];
 
     private readonly TestWorld _world = new();
     private readonly StringBuilder _report = new();
@@ -246,9 +251,9 @@ public sealed class ScreenTests : IDisposable
     private void LookAt(string page)
     {
         var known = new HashSet<string>();
-        foreach (var (width, height) in Windows)
+        foreach (var (width, height, dots) in Windows)
         {
-            UiSystem.Resize(width, height);
+            UiSystem.Resize(width, height, dots);
             Loop.Run(0.6f);
             foreach (var fault in ScreenRuler.Faults())
                 if (known.Add(fault)) _report.Append(FormattableString.Invariant($"\n{page}, {width} x {height}: {fault}"));

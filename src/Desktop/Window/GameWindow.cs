@@ -44,7 +44,7 @@ public sealed class GameWindow : IDisposable
     private readonly Memory _memory;
     private readonly FileStream _claim;
     private CameraBrain? _brain;
-    private (int Width, int Height) _size;
+    private (int Width, int Height, float Dots) _size;
     private int _frameRate;
     private float _tidied;
     private bool _isPaused, _isClosed, _isMeasured;
@@ -276,20 +276,21 @@ public sealed class GameWindow : IDisposable
 
     private void FollowSize()
     {
-        var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        // A desktop of 150 % has no more pixels than another, but wants larger letters.
+        var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);
         if (size == _size || size.Item1 < 1 || size.Item2 < 1 || IsMinimised) return;
         _size = size;
-        UiSystem.Resize(size.Item1, size.Item2, Dots);
+        UiSystem.Resize(size.Item1, size.Item2, size.Item3);
         _world.Resize();
         _ui.Resize();
     }
 
-    /// <summary>Pixels for one point of the desktop, along each axis.</summary>
-    private static float Dots => Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth());
+    /// <summary>Pixels for one unit of the pointer, along each axis.</summary>
+    private static float PointerScale => Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth());
 
     private static void ReadInput()
     {
-        Pointer.Position = UiSystem.ToCanvas(Raylib.GetMousePosition() * Dots);
+        Pointer.Position = UiSystem.ToCanvas(Raylib.GetMousePosition() * PointerScale);
         Pointer.IsDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         Pointer.WasPressed = Raylib.IsMouseButtonPressed(MouseButton.Left);
         Pointer.WasReleased = Raylib.IsMouseButtonReleased(MouseButton.Left);

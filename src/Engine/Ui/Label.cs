@@ -52,20 +52,26 @@ public class Label : Graphic
     /// <summary>A wrapped text becomes smaller until it fits the node's height too.</summary>
     public bool FitsHeight { get; set; }
 
+    /// <summary>What it says where the whole text, in the smallest letters one can read, has no room in the node.</summary>
+    public string Brief { get; set; } = "";
+
     private readonly TextLayout _layout = new();
-    private (int Version, float Size, Vector2 Room, Align Align, bool Wraps, bool FitsNode, bool FitsHeight, float Least, ILetterWidths? Widths) _made;
+    private (int Version, float Size, Vector2 Room, Align Align, bool Wraps, bool FitsNode, bool FitsHeight, float Least, string Brief,
+        ILetterWidths? Widths) _made;
 
     /// <summary>The letters in a room of this size, in canvas units around its middle.</summary>
     public TextLayout Layout(Vector2 room)
     {
+        var height = room.Y;
         if (FitsNode && !Wraps) room.X = 0f;
         if (!Wraps || FitsNode || !FitsHeight) room.Y = 0f;
         var least = UiSystem.LeastText / FullZoom;
-        var wanted = (Version, TextSize, room, Alignment, Wraps, FitsNode, FitsHeight, least, UiSystem.LetterWidths);
+        var wanted = (Version, TextSize, room, Alignment, Wraps, FitsNode, FitsHeight, least, Brief, UiSystem.LetterWidths);
         if (wanted == _made) return _layout;
         _made = wanted;
-        _layout.Make(Characters, TextSize, least, room.X, room.Y, Wraps,
-            Alignment switch { Align.Left => 0f, Align.Center => 0.5f, _ => 1f });
+        var align = Alignment switch { Align.Left => 0f, Align.Center => 0.5f, _ => 1f };
+        _layout.Make(Characters, TextSize, least, room.X, room.Y, Wraps, align);
+        if (Brief.Length > 0 && _layout.Size.Y > height) _layout.Make(Brief, TextSize, least, room.X, 0f, false, align);
         return _layout;
     }
 

@@ -49,6 +49,7 @@ public sealed class TextLayout
     private const float Narrowest = 0.68f;
 
     private float _least;
+    private bool _breaksWords;
     private TextGlyph[] _glyphs = [];
     private readonly List<(int End, float Width, float Size)> _lines = [];
 
@@ -71,6 +72,11 @@ public sealed class TextLayout
         _least = least;
         Read(text, size, wraps && width > 0f ? width : float.MaxValue, widths);
         Narrowing = 1f;
+        while (_breaksWords && Narrowing > Narrowest)
+        {
+            Narrowing = Math.Max(Narrowing - 0.06f, Narrowest);
+            Read(text, size, width / Narrowing, widths);
+        }
         if (!wraps && width > 0f && Size.X > width)
         {
             scale = Math.Max(width / Size.X, least / size);
@@ -89,7 +95,7 @@ public sealed class TextLayout
             while (Size.Y * scale > height && scale > smallest)
             {
                 scale = Math.Max(scale * 0.94f, smallest);
-                Read(text, size, width / scale, widths);
+                Read(text, size, width / (scale * Narrowing), widths);
             }
             while (Size.Y * scale > height && Narrowing > Narrowest)
             {
@@ -104,6 +110,7 @@ public sealed class TextLayout
     {
         if (_glyphs.Length < text.Length) _glyphs = new TextGlyph[text.Length + 8];
         Count = 0;
+        _breaksWords = false;
         _lines.Clear();
         Span<float> sizes = stackalloc float[MostNested];
         Span<Colour> tints = stackalloc Colour[MostNested];
@@ -154,6 +161,7 @@ public sealed class TextLayout
             }
             else if (Count - 1 > start)
             {
+                _breaksWords = true;
                 _lines.Add((Count - 1, _glyphs[Count - 1].X, highest)); // a word longer than the line
                 start = Count - 1;
             }

@@ -8,11 +8,11 @@ namespace Korvane.Engine;
 /// </summary>
 public static partial class UiSystem
 {
-    /// <summary>Height of the smallest letters on the desktop.</summary>
+    /// <summary>Height of the smallest letters, in points of the desktop.</summary>
     private const float SmallestLetters = 14f;
 
-    /// <summary>The least height of an upright window in which all of them have room.</summary>
-    private const float RoomForLetters = 700f;
+    /// <summary>Letters of so many canvas units still have room in all places. In a window too small for larger ones they shrink with everything.</summary>
+    private const float MostWhenWide = 44.8f, MostWhenUpright = 51.2f;
     private static CameraBrain? _camera;
 
     /// <summary>In pixels. The window tells every change; 720 x 1560 until then.</summary>
@@ -56,8 +56,7 @@ public static partial class UiSystem
         CanvasSize = FullSize with { X = IsWide ? Math.Min(FullSize.X, Canvas.MostWidth) : Canvas.ReferenceWidth };
         ColumnZoom = Math.Min(1f, FullSize.Y / Canvas.LeastHeight);
         ColumnSize = new Vector2(Canvas.ReferenceWidth, FullSize.Y / ColumnZoom);
-        // A low upright window would rather have small letters than some over others.
-        LeastText = SmallestLetters * dots * (IsWide ? 1f : Math.Clamp(height / dots / RoomForLetters, 0.7f, 1f)) / Scale;
+        LeastText = Math.Min(SmallestLetters * dots / Scale, IsWide ? MostWhenWide : MostWhenUpright);
         Shape++;
     }
 

@@ -18,8 +18,8 @@ public sealed class MenuDock : UiNode
     private const float Largest = 172f, UprightHead = 236f, UprightFoot = 1010f, UprightX = 144f;
     private const float WideSize = 158f, WidePitch = 260f, Padding = 24f, Gap = 28f;
 
-    /// <summary>Letters of this size still fit under a door.</summary>
-    private const float LargestName = 44f;
+    /// <summary>Part of the way to the next door up to which letters still fit under one.</summary>
+    private const float LargestName = 0.25f;
 
     private readonly UiNode[] _sides = new UiNode[2];
     private readonly DoorPanel[] _groups = new DoorPanel[4];
@@ -44,6 +44,7 @@ public sealed class MenuDock : UiNode
     }
 
     private readonly List<KitButton> _named = [];
+    private bool _showsNames;
 
     internal MenuDock Build()
     {
@@ -76,7 +77,7 @@ public sealed class MenuDock : UiNode
     protected override void LateUpdate()
     {
         foreach (var group in _groups) group.ShowWhatIsOpen();
-        foreach (var button in _named) button.Caption!.Alpha = UiSystem.LeastText <= LargestName || button.IsHovered ? 1f : 0f;
+        foreach (var button in _named) button.Caption!.Alpha = _showsNames || button.IsHovered ? 1f : 0f;
     }
 
     /// <summary>A place among the doors for something that builds itself, and says whether it can be seen.</summary>
@@ -108,6 +109,7 @@ public sealed class MenuDock : UiNode
             ? Math.Min(WidePitch, (room.X - 8f * padding - 3f * gap) / Math.Max(1, count))
             : Math.Min(240f, (UiSystem.CanvasSize.Y - UprightHead - UprightFoot) / Math.Max(1, Math.Max(CountOf(0), CountOf(1))));
         var size = isWide ? Math.Min(WideSize, pitch - 6f) : Math.Min(Largest, pitch - 30f);
+        _showsNames = UiSystem.LeastText <= LargestName * pitch;
         for (var i = 0; i < _sides.Length; i++)
         {
             var side = _sides[i];

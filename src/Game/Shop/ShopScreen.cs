@@ -19,7 +19,7 @@ public static class ShopScreen
         var body = window.Body;
         var energy = body.Counter("ShopEnergy", "energy", width: 330f).At(Dock.Top, -200f, -196f);
         body.Balance(CurrencyTypes.ShopGem, 330f).At(Dock.Top, 200f, -196f);
-        body.Wide(Dock.Center, width: 2540f, height: 1640f);
+        body.Broad(1640f, 2540f);
         var list = body.ScrollList("Products", Width + 40f, 1850f, cell: new Vector2(Width, HalfHeight), spacing: Gap).At(Dock.Top, 0f, -1185f)
             .Wide(Dock.Top, 0f, -872f, 2460f, 1234f);
         body.Text(Developer.IsOn ? "Test store: no money is ever taken." : "Only the gifts can be taken here: there is no store yet.", TextSize.Small, Kit.Soft,

@@ -45,7 +45,7 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
         internal void SetLockedState(bool locked, int chapter)
         {
             lockObje.Visible = locked;
-            lockChapterText.Text = locked ? $"Unlock Chapter-{chapter}" : "";
+            (lockChapterText.Text, lockChapterText.Brief) = locked ? ($"Unlock Chapter-{chapter}", $"Chapter-{chapter}") : ("", "");
             if (locked) Fill(null, "");
         }
     }
@@ -144,7 +144,7 @@ public class ActiveUpgradeCardsVisualizer : Component, IRunReset
         foreach (var index in indexes)
         {
             var card = allCards[index];
-            card.lockChapterText.Text = "";
+            card.lockChapterText.Text = card.lockChapterText.Brief = "";
             card.animCard.SetTrigger(AnimatorHashHolder.ShakeHash);
             if (PlayerBehaviour.Instance is null) yield return Wait.Seconds(1.15f);
             yield return Wait.Seconds(0.35f);

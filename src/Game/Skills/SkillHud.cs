@@ -36,13 +36,8 @@ public static class SkillHud
         var level = face.Block("pill", 156f, 66f, "Level").At(Dock.Bottom, 0f, 4f);
         var levelText = level.Text("", TextSize.Small, most: 140f);
         var cover = face.Icon("slot", SlotSize, "Lock");
-        var closed = cover.Icon("lock", 92f).At(Dock.Center, 0f, 30f);
-        var unlock = cover.Text("", 30f, Kit.Soft, wrapAt: 230f).At(Dock.Center, 0f, -48f).Shaped(n =>
-        {
-            var isLarge = Growth > 1.2f;
-            (n.Size, n.Position) = (n.Size with { X = isLarge ? 310f : 230f }, new Vector2(0f, isLarge ? -62f : -48f));
-            closed.Position = new Vector2(0f, isLarge ? 54f : 30f);
-        });
+        cover.Icon("lock", 92f).At(Dock.Center, 0f, 30f);
+        var unlock = cover.Text("", 30f, Kit.Soft, wrapAt: 210f).At(Dock.Center, 0f, -48f).Sized(210f, 84f);
         place.Object.Add<Button>().Clicked += () => PlayerStatSkillUIControl.Instance?.ShowInfo(id);
         return new SkillUIBehaviour
         {
@@ -62,7 +57,8 @@ public static class SkillHud
 
     private static ActiveUpgradeCardsVisualizer.CardVisualizer Card(UiNode run, int index)
     {
-        var place = run.Group("Upgrade" + (char)('1' + index), CardSize, CardSize).Shaped(n => Stand(n, index));
+        var place = run.Group("Upgrade" + (char)('1' + index), CardSize, CardSize).At(Dock.TopRight, -100f, -330f - index * (CardSize + 20f))
+            .Wide(Dock.BottomRight, -130f - index * 186f, 124f);
         var outline = place.Icon("glow", CardSize * 1.7f, "Acts");
         outline.Colour = Kit.Gold;
         outline.IsGlow = true;
@@ -72,30 +68,13 @@ public static class SkillHud
         var cover = place.Icon("medal", CardSize, "Lock");
         cover.Alpha = 0.6f;
         cover.Icon("lock", CardSize * 0.42f).At(Dock.Center, 0f, 20f);
-        var plate = cover.Block("pill", 162f, 70f, "Plate").At(Dock.Bottom, 0f, 22f);
-        var caption = plate.Text("", 26f, Kit.White, wrapAt: 150f);
-        plate.Shaped(n =>
-        {
-            n.Size = new Vector2(162f, 70f) * Growth;
-            n.Position = new Vector2(0f, 22f - 35f * (Growth - 1f)); // it grows downwards, the lock stays in sight
-            caption.Size = caption.Size with { X = 150f * Growth };
-        });
+        var plate = cover.Block("pill", 176f, 70f, "Plate").At(Dock.Bottom, 0f, 22f);
+        var caption = plate.Text("", 26f, Kit.White, wrapAt: 164f).Sized(164f, 68f);
         place.Object.Add<Button>().Clicked += () => ActiveUpgradeCardsVisualizer.Instance?.ShowInfo(index);
         return new ActiveUpgradeCardsVisualizer.CardVisualizer
         {
             animCard = place.Animated(), background = face, icon = icon, outlineIcon = outline, lockObje = cover, lockChapterText = caption,
         };
-    }
-
-    /// <summary>How much the letters on locks must grow to be read, where a small window has room for that beside its column.</summary>
-    private static float Growth => UiSystem.IsWide || UiSystem.FullSize.X > UiSystem.CanvasSize.X * 1.2f ? Math.Max(1f, UiSystem.LeastText / 26f) : 1f;
-
-    /// <summary>A column below the pause, or a row in the corner of a wide window: two, if the letters are large.</summary>
-    private static void Stand(UiNode card, int index)
-    {
-        if (!card.IsWide) card.At(Dock.TopRight, -100f, -330f - index * (CardSize + 20f + 70f * (Growth - 1f)));
-        else if (Growth < 1.1f) card.At(Dock.BottomRight, -130f - index * 186f, 124f);
-        else card.At(Dock.BottomRight, -50f - 81f * Growth - index % 2 * (162f * Growth + 20f), 150f + index / 2 * (CardSize + 70f * Growth - 10f));
     }
 
     /// <summary>Opens to the fighter's numbers, above the left end of the bar.</summary>

@@ -98,7 +98,8 @@ public class SkillUIBehaviour
     internal void RefreshLock(int id)
     {
         var isLocked = id >= SaveLoadManager.GetUnlockedSkillSlotCountForChapter(SaveLoadManager.GetChapter() + 1);
-        unlockText.Text = $"Unlock at\nStage-{SaveLoadManager.GetSkillSlotUnlockChapter(id)}";
+        var chapter = SaveLoadManager.GetSkillSlotUnlockChapter(id);
+        (unlockText.Text, unlockText.Brief) = ($"Unlock at\nStage-{chapter}", $"Stage-{chapter}");
         lockObje.Visible = isLocked;
     }
 

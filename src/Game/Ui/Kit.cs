@@ -97,6 +97,9 @@ public static partial class Kit
             Size = new Vector2(wrapAt > 0f ? wrapAt : most > 0f ? most : 1300f, size * 1.25f),
         });
 
+    /// <summary>The least readable letters are so large that the name on a card may take two lines.</summary>
+    public static bool HasLargeLetters => UiSystem.LeastText > 40f;
+
     /// <summary>An icon or any other sprite, kept in proportion.</summary>
     public static Picture Icon(this UiNode parent, string sprite, float size, string name = "Icon") =>
         parent.Child(name, new Picture { Sprite = sprite, Size = new Vector2(size), KeepsShape = true });

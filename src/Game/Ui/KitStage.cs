@@ -5,13 +5,10 @@ namespace Korvane.Game.Ui;
 public static partial class Kit
 {
     // The sheet keeps its size. The stage is laid out for a usual window and shrinks in a narrower one.
-    private const float SheetWidth = 1792f, SheetHead = 184f, StageWidth = 1293f, LeastForStage = 3000f, MostForSheet = 44f;
+    private const float SheetWidth = 1792f, SheetHead = 184f, StageWidth = 1293f, LeastForStage = 3000f;
 
-    /// <summary>
-    /// Whether the window has room for a stage with a sheet beside it. One that is hardly wider than high has not, nor has one so small that
-    /// the least readable letters would not find their places on the sheet.
-    /// </summary>
-    public static bool HasStage => UiSystem.IsWide && UiSystem.CanvasSize.X >= LeastForStage && UiSystem.LeastText <= MostForSheet;
+    /// <summary>Whether the window has room for a stage with a sheet beside it. One that is hardly wider than high has not.</summary>
+    public static bool HasStage => UiSystem.IsWide && UiSystem.CanvasSize.X >= LeastForStage;
     private static float StageZoom => MathF.Min(1f, RoomOf(Ui.Zone.Stage).Size.X / StageWidth);
 
     /// <summary>

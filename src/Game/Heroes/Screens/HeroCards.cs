@@ -14,7 +14,9 @@ public static class HeroCards
         var tags = HeroScreen.RarityTags(place.Group("Rarity").At(Dock.TopLeft, 56f, -30f), 96f);
         var portrait = place.Icon("", 292f, "Portrait").At(Dock.Center, 0f, 50f);
         place.Transform.Child(3).SetAsLastSibling(); // the tag lies on the portrait
-        var name = place.Text("", TextSize.Small, most: 290f, name: "Name").At(Dock.Bottom, 0f, 144f);
+        var name = place.Text("", TextSize.Small, most: 290f, name: "Name").At(Dock.Bottom)
+            // Large letters would reach below the button.
+            .Shaped(static n => n.Position = new Vector2(0f, 144f + MathF.Max(0f, UiSystem.LeastText - TextSize.Small)));
 
         var starHolder = place.Group("Stars", 300f, 50f).At(Dock.Bottom, 0f, 42f);
         var stars = Stars(starHolder, 46f);

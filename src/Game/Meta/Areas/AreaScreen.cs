@@ -111,7 +111,7 @@ public static class AreaScreen
         var buy = card.MainButton("Buy", "", Look.Go, width: 320f, height: 150f).At(Dock.Right, -180f, 4f).Wide(Dock.Right, -148f, 4f, zoom: 0.8f);
         return card.Object.Add(new UpgradeCardUI
         {
-            _nameText = Line("Name", TextSize.Body, Kit.White, -48f), _levelText = Line("Level", TextSize.Small, Kit.Gold, -100f), _descriptionText = About(),
+            _nameText = Line("Name", TextSize.Body, Kit.White, -46f), _levelText = Line("Level", TextSize.Small, Kit.Gold, -95f), _descriptionText = About(),
             _valueText = value, _iconImage = icon, _purchaseButton = buy, _lockedIcon = card.Icon("lock", 110f, "Locked").At(Dock.Right, -180f, 4f)
                 .Wide(Dock.Right, -148f, 4f),
             _onPurchaseFXs = card.Burst(10), _onPurchaseAnimators = icon.Animated(),
@@ -129,7 +129,7 @@ public static class AreaScreen
 
         Label About()
         {
-            var text = Line("About", TextSize.Small, Kit.Soft, -172f);
+            var text = Line("About", TextSize.Small, Kit.Soft, -177f);
             (text.Wraps, text.FitsHeight, text.Size) = (true, true, text.Size with { Y = 96f });
             return text;
         }

@@ -10,7 +10,7 @@ public static class DailyRewardScreen
         var windows = menu.Windows;
         var door = menu.Doors.Door(DoorGroup.Rewards, "Daily", "daily", "Daily");
         var window = windows.Window("DailyRewards", "DAILY REWARDS", 1330f, 1800f);
-        window.Body.Wide(Dock.Center, width: 1800f, height: 1360f);
+        window.Broad(1360f, 1800f);
         var days = window.Body.Group("Days", Width, 0f).At(Dock.Top, 0f, -170f);
         // In a wide window four stand in a row, and the last takes the room of two.
         const float step = CardWidth + Gap, row = CardHeight + Gap;
