@@ -58,12 +58,12 @@ public static class FightTab
             var (energy, multiplier) = EnergyTable.Runs[i];
             var stop = track.Group("Stop", cell, height).At(Dock.Center, (i - (EnergyTable.Runs.Length - 1) * 0.5f) * cell);
             var chosen = stop.Block("button-gold", cell + 8f, height + 14f, "Chosen").At(Dock.Center, 0f, 2f);
-            stop.Icon("energy", 44f).At(Dock.Center, -26f, -48f);
+            stop.Icon("energy", 44f).At(Dock.Center, -32f, -48f);
             selector.sliderStops.Add(new GameEnergySliderStop
             {
                 energyAmount = energy, minEnergyNeed = energy, multiplier = multiplier, activeObject = [chosen],
                 multiplierText = stop.Text("", TextSize.Body, most: cell * 0.57f, name: "Multiplier").At(Dock.Center, 0f, 24f),
-                energyText = stop.Text("", TextSize.Small, most: cell * 0.5f, name: "Cost").At(Dock.Center, 16f, -48f),
+                energyText = stop.Text("", TextSize.Small, most: cell * 0.5f, name: "Cost").At(Dock.Center, 18f, -48f),
             });
         }
     }
