@@ -118,7 +118,8 @@ public sealed class TutorialTests : IDisposable
         {
             var drawn = UiSystem.Drawn.ToList();
             Assert.True(Matrix3x2.Invert(Hand.glove.ToCanvas, out var toGlove));
-            return drawn.OfType<Label>().Where(label => !label.Characters.IsEmpty && Hand.glove.LocalRect.Contains(Vector2.Transform(label.CanvasPosition, toGlove))
+            return drawn.OfType<Label>().Where(label => !label.Characters.IsEmpty
+                && Hand.glove.LocalRect.Contains(Vector2.Transform(label.CanvasPosition, toGlove))
                 && (UiSystem.HitTest(label.CanvasPosition) is not { } hit || drawn.IndexOf(hit) < drawn.IndexOf(label))).Select(static l => l.Text);
         }
     }

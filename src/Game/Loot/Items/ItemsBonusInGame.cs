@@ -18,7 +18,6 @@ public class ItemsBonusInGame : Component
 
     protected override void OnCreate() => _instance = this;
 
-
     protected override void OnEnable()
     {
         Owned.StrengthChanged += HandleStrengthChanged;
