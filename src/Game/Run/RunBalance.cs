@@ -20,6 +20,9 @@ public class RunBalance : Component
     private long _announced = -1, _shown = -1;
     private float _pause;
 
+    /// <summary>What came in the menu does not fly out of the fighter.</summary>
+    protected override void OnEnable() => _announced = -1;
+
     protected override void Update()
     {
         if (CurrenciesHandler.GetInstance() is not { } currencies) return;
