@@ -19,11 +19,11 @@ public static class CoachScreen
     public static KitWindow BuildWindow(UiNode windows)
     {
         var types = Enum.GetValues<StatTypes>();
-        var window = windows.Window("CoachWindow", "COACH", Width, 220f + types.Length * RowPitch);
-        window.Body.Text("What he teaches stays with you.", TextSize.Body, Kit.Soft, most: 1100f).At(Dock.Top, 0f, -138f).Wide(Dock.Top, 0f, -152f);
+        var window = windows.Window("CoachWindow", "COACH", Width, 250f + types.Length * RowPitch);
+        window.Body.Text("What he teaches stays with you.", TextSize.Body, Kit.Soft, most: 1100f).At(Dock.Top, 0f, -160f);
         // Beside the window: the dot on the door asks before it was ever open.
         new SceneObject("Coach").Add(new StatsHandler { stats = [
-            .. types.Select((type, i) => StatUpgradeTable.Sell(type, Row(window.Body, type, -190f - RowPitch * i - RowHeight * 0.5f)))] });
+            .. types.Select((type, i) => StatUpgradeTable.Sell(type, Row(window.Body, type, -220f - RowPitch * i - RowHeight * 0.5f)))] });
         return window;
     }
 
