@@ -164,6 +164,23 @@ public sealed class PublisherTests : IDisposable
     }
 
     [Fact]
+    public void A_player_whose_files_could_not_be_read_for_a_moment_is_the_same_at_the_next_start()
+    {
+        _server.Answer = static path => (200, path == "/v3/open" ? """{ "user_id": "another" }""" : "");
+        DataFolder.Write("USER_DB_ID", "player-1");
+        DataFolder.Write("FIRST_OPEN_TS", "1700000000000");
+        static FileStream Hold(string file) => File.Open(DataFolder.PathOf(file), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        OrvantaCore core;
+        using (Hold("USER_DB_ID"))
+        using (Hold("FIRST_OPEN_TS")) core = Start();
+        PublisherServer.Until(() => core.sdkIsReady);
+        Kill();
+        _server.Answer = static _ => (503, "");
+        core = Start();
+        Assert.Equal(("player-1", 1700000000000L), (core.userId, core.firstInstallTime));
+    }
+
+    [Fact]
     public void New_values_change_the_whole_game_between_two_runs_and_at_the_next_start()
     {
         const string values = """{ "data": { "keys": ["max_energy", "shopProductPrices"], "values": ["33", "{ korvane_no_ads_pack: 1.5 }"] } }""";

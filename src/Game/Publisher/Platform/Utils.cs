@@ -9,6 +9,9 @@ public static class Utils
 {
     private const int LongestPreview = 200;
 
+    /// <summary>Paths that could not be read, as another program held them. What is in them is worth more than what would replace it.</summary>
+    private static readonly HashSet<string> Held = [];
+
     /// <summary>Milliseconds since 1970 in UTC.</summary>
     public static long Timestamp() => new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds();
 
@@ -21,6 +24,7 @@ public static class Utils
     {
         var path = DataFolder.PathOf(filename);
         OrvantaLog.LogPrivate("SaveToFile", $"{filename} {text} {path}");
+        if (Held.Contains(path)) return;
         try
         {
             Directory.CreateDirectory(DataFolder.Root);
@@ -44,11 +48,13 @@ public static class Utils
                 return null;
             }
             var text = DataFolder.Read(filename);
+            Held.Remove(DataFolder.PathOf(filename));
             if (OrvantaLog.IsPrivateOn) OrvantaLog.LogPrivate("ReadFromFile", $"Read file '{filename}'. Content preview: '{Preview(text)}'");
             return text;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            Held.Add(DataFolder.PathOf(filename));
             OrvantaLog.LogError("ReadFromFile", error.Message, false);
             return null;
         }
