@@ -14,7 +14,8 @@ internal static class Terminal
     /// <returns>Whether somebody reads there.</returns>
     public static bool Join()
     {
-        if (OperatingSystem.IsWindows()) AttachConsole(Parent);
+        if (OperatingSystem.IsWindows() && AttachConsole(Parent) != 0)
+            Console.SetError(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true }); // the one that was logged to leads nowhere
         return !Console.IsErrorRedirected;
     }
 
