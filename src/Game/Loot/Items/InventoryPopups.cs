@@ -152,7 +152,8 @@ public static class InventoryPopups
         var preview = InventoryCards.Build(result);
         preview.upgradePanelButton!.Interactable = false;
 
-        var text = panel.Text("", 54f, wrapAt: 1200f, name: "Gain").At(Dock.Center, 0f, -160f).Sized(1200f, 190f).Wide(Dock.Center, 0f, -640f);
+        var text = panel.Text("", 54f, wrapAt: 1200f, name: "Gain").At(Dock.Center, 0f, -180f).Sized(1200f, 190f)
+            .Wide(new UiPlace(Dock.Center, Dock.Center, Dock.Center, new Vector2(0f, -700f), new Vector2(900f, 330f), 1.4f));
         text.FitsHeight = true;
         var buttons = panel.Group("Buttons", 1300f, 160f).At(Dock.Bottom, 0f, 128f).Wide(Dock.Bottom, 0f, 150f, zoom: 1.15f).Row(40f);
         var quick = buttons.MainButton("QuickMerge", "MERGE ALL", Look.Reward, () => merge.QuickMerge(), width: 560f, height: 160f);
