@@ -129,6 +129,20 @@ public sealed class DesignTableTests : IDisposable
     }
 
     [Fact]
+    public void Coins_and_energy_buy_no_step_back()
+    {
+        // The arms that a merge takes punched beside the two that every fighter has.
+        var arms = IncrementalTable.Create().ExtraArmProgression!;
+        Assert.True(arms.GetMergeDamageMultiplier(1) >= (2f + arms.maxExtraArmCount) / 2f);
+        Assert.All(IncrementalTable.Create().incrementals, i =>
+            Assert.True(i.majorIncreaseMultiplier > 1f + i.progressRequiredForMajor * (i.minorIncreaseMultiplier - 1f), $"{i.displayName} falls"));
+
+        Assert.All(EnergyTable.Runs.Zip(EnergyTable.Runs.Skip(1)), pair =>
+            Assert.True(pair.First.Energy < pair.Second.Energy && pair.First.Multiplier < pair.Second.Multiplier));
+        Assert.True(EnergyTable.Runs[^1].Energy <= new EnergyBalance().UsualMax, "nobody can wait for it");
+    }
+
+    [Fact]
     public void Without_remote_values_the_game_plays_what_its_tables_say()
     {
         RemoteConfig.Reset();
