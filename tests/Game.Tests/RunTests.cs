@@ -452,6 +452,36 @@ public class RunTests
     }
 
     [Fact]
+    public void A_pause_leaves_the_muffle_as_it_was()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        foreach (var isMuffled in (bool[])[false, true])
+        {
+            if (isMuffled) AudioManager.Instance!.LevelUpFadeIn();
+            game.Screen.PauseGame();
+            Loop.Run(1f);
+            Assert.True(Sounds.LowPass < Sounds.Unfiltered);
+            game.Screen.ResumeGame();
+            Loop.Run(2f);
+            Assert.Equal(isMuffled, Sounds.LowPass < Sounds.Unfiltered);
+        }
+    }
+
+    [Fact]
+    public void What_came_in_the_menu_is_counted_from_the_first_moment_of_a_run()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        Loop.Run(0.5f);
+        game.BackToMenu();
+        CurrenciesHandler.GetInstance()!.UpdateCurrency(5L, CurrencyTypes.Gem);
+        game.Screen.StartLevel();
+        Loop.Run(1f / 30f);
+        Assert.Equal("5", Scene.ComponentsOf<RunBalance>().Cast<RunBalance>().First(c => c.type == CurrencyTypes.Gem).counter.Text);
+    }
+
+    [Fact]
     public void Nothing_runs_behind_the_pause_panel()
     {
         using var game = new PlayedGame();

@@ -54,6 +54,9 @@ public class AudioManager : Component
     private Routine? _backgroundSwitch, _muffle;
     private bool _isMuffleOpen = true;
 
+    /// <summary>Or about to be.</summary>
+    public bool IsMuffled => !_isMuffleOpen;
+
     public static AudioManager? Instance => Scene.Cached(ref _instance);
     public static AudioManager? GetInstance() => Instance;
 

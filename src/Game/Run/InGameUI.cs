@@ -186,11 +186,15 @@ public partial class InGameUI : Component
         else GameSpeedController.SetSceneTimeScale(isPaused ? 0f : 1f);
     }
 
+    /// <summary>A level gained or a knockout just before the pause holds its breath on after it.</summary>
+    private bool _wasMuffled;
+
     public void PauseGame()
     {
         if (isLoading || IsPaused) return;
         pausePanel?.Open(Run);
         AudioManager.Instance?.Play("buttonClick");
+        _wasMuffled = AudioManager.Instance is { IsMuffled: true };
         AudioManager.Instance?.LevelUpFadeIn(true);
         SetPaused(true);
     }
@@ -200,7 +204,7 @@ public partial class InGameUI : Component
         if (!IsPaused) return;
         pausePanel?.Close();
         SetPaused(false);
-        AudioManager.Instance?.LevelUpFadeOut();
+        if (!_wasMuffled) AudioManager.Instance?.LevelUpFadeOut();
         AudioManager.Instance?.Play("buttonClick");
     }
 
