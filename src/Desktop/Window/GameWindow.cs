@@ -162,7 +162,6 @@ public sealed class GameWindow : IDisposable
         }
         WindowIcon.Set();
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(400, 480);
     }
 
     private static void DrawCurtain()
@@ -279,10 +278,19 @@ public sealed class GameWindow : IDisposable
         // A desktop of 150 % has no more pixels than another, but wants larger letters.
         var size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);
         if (size == _size || size.Item1 < 1 || size.Item2 < 1 || IsMinimised) return;
+        if (size.Item3 != _size.Dots) LimitSize();
         _size = size;
         UiSystem.Resize(size.Item1, size.Item2, size.Item3);
         _world.Resize();
         _ui.Resize();
+    }
+
+    /// <summary>Nothing could be read in a smaller window.</summary>
+    private static void LimitSize()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        int Least(int points, int room) => Math.Max(points, Math.Min(points * WindowPlace.Percent / 100, room * 3 / 4));
+        Raylib.SetWindowMinSize(Least(400, Raylib.GetMonitorWidth(monitor)), Least(480, Raylib.GetMonitorHeight(monitor)));
     }
 
     /// <summary>Pixels for one unit of the pointer, along each axis.</summary>

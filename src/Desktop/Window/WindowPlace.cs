@@ -14,31 +14,44 @@ internal sealed class WindowPlace
     /// <summary>Part of the monitor that a new window takes.</summary>
     private const float Part = 0.82f;
 
-    private readonly record struct Place(int X, int Y, int Width, int Height, bool IsMaximised)
+    /// <param name="Percent">How far the desktop was scaled.</param>
+    private readonly record struct Place(int X, int Y, int Width, int Height, bool IsMaximised, int Percent)
     {
-        public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{X} {Y} {Width} {Height} {(IsMaximised ? 1 : 0)}");
+        public override string ToString() =>
+            string.Create(CultureInfo.InvariantCulture, $"{X} {Y} {Width} {Height} {(IsMaximised ? 1 : 0)} {Percent}");
 
         public static Place? Read(string? text)
         {
             var numbers = (text ?? "").Split(' ');
-            Span<int> values = stackalloc int[5];
+            Span<int> values = stackalloc int[6];
             if (numbers.Length != values.Length) return null;
             for (var i = 0; i < values.Length; i++)
                 if (!int.TryParse(numbers[i], CultureInfo.InvariantCulture, out values[i])) return null;
-            return values[2] < 320 || values[3] < 320 ? null : new Place(values[0], values[1], values[2], values[3], values[4] == 1);
+            return values[2] < 320 || values[3] < 320 || values[5] < 50 ? null
+                : new Place(values[0], values[1], values[2], values[3], values[4] == 1, values[5]);
         }
     }
 
     private Place _stored, _seen;
     private float _rested;
 
+    /// <summary>Size of one of the desktop's points in the units of windows, in percent. Only a Mac counts windows in points.</summary>
+    public static int Percent => OperatingSystem.IsMacOS() ? 100 : (int)MathF.Round(Raylib.GetWindowScaleDPI().X * 100f);
+
     public void Restore()
     {
         var place = Place.Read(PlatformPrefs.Get(Key)) is { } left && IsOnAMonitor(left) ? left : Fitting();
-        Raylib.SetWindowSize(place.Width, place.Height);
-        Raylib.SetWindowPosition(place.X, place.Y);
+        Open(place);
+        // Each monitor may have its own scale, so this is known only there.
+        if (Percent != place.Percent) Open(place = Rescaled(place));
         if (place.IsMaximised) Raylib.MaximizeWindow();
         _stored = _seen = place;
+    }
+
+    private static void Open(in Place place)
+    {
+        Raylib.SetWindowSize(place.Width, place.Height);
+        Raylib.SetWindowPosition(place.X, place.Y);
     }
 
     /// <summary>Call it every frame.</summary>
@@ -48,7 +61,7 @@ internal sealed class WindowPlace
         var at = Raylib.GetWindowPosition();
         // A large window goes back to the size that it had before.
         var now = Raylib.IsWindowMaximized() ? _stored with { IsMaximised = true }
-            : new Place((int)at.X, (int)at.Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), false);
+            : new Place((int)at.X, (int)at.Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), false, Percent);
         _rested = now == _seen ? _rested + seconds : 0f;
         _seen = now;
         if (_rested >= Rest) Keep();
@@ -62,16 +75,32 @@ internal sealed class WindowPlace
         PlatformPrefs.Set(Key, _seen.ToString());
     }
 
-    /// <summary>16:9 on a wide monitor, a tall one on an upright one, both with room for the title bar.</summary>
+    /// <summary>16:9 on a wide monitor, a tall one on an upright one.</summary>
     private static Place Fitting()
     {
-        var monitor = Raylib.GetCurrentMonitor();
-        var (room, corner) = (new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor)), Raylib.GetMonitorPosition(monitor));
-        if (room.X < 400f || room.Y < 400f) return new Place(0, 0, 1280, 720, false);
-        var shape = room.X >= room.Y ? new Vector2(16f, 9f) : new Vector2(9f, 16f);
-        var size = shape * MathF.Min(room.X / shape.X, room.Y / shape.Y) * Part;
+        var room = Room(out _);
+        return InTheMiddle(room.X >= room.Y ? new Vector2(16f, 9f) : new Vector2(9f, 16f), float.MaxValue);
+    }
+
+    /// <summary>As large to the eye as it was, if there is room.</summary>
+    private static Place Rescaled(in Place place) =>
+        InTheMiddle(new Vector2(place.Width, place.Height), Percent / (float)place.Percent) with { IsMaximised = place.IsMaximised };
+
+    private static Place InTheMiddle(Vector2 shape, float most)
+    {
+        var room = Room(out var corner);
+        if (room.X < 400f || room.Y < 400f) return new Place(0, 0, 1280, 720, false, Percent);
+        // With room for the title bar
+        var size = shape * Math.Min(most, Math.Min(room.X / shape.X, room.Y / shape.Y) * Part);
         var at = corner + (room - size) * 0.5f;
-        return new Place((int)at.X, (int)at.Y, (int)size.X, (int)size.Y, false);
+        return new Place((int)at.X, (int)at.Y, (int)size.X, (int)size.Y, false, Percent);
+    }
+
+    private static Vector2 Room(out Vector2 corner)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        corner = Raylib.GetMonitorPosition(monitor);
+        return new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
     }
 
     /// <summary>The one it stood on may be gone, or has fewer pixels now. Title bar and lower edge must be in reach.</summary>
