@@ -69,6 +69,26 @@ public class ForgePageTests
     }
 
     [Fact]
+    public void A_double_click_does_not_take_the_new_piece_off_again()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(Unlocks.Forge));
+        CurrenciesHandler.Instance!.UpdateCurrency(500L, CurrencyTypes.Cubes);
+        while (Owned.Forge.Offer is null)
+        {
+            Owned.Forge.Forge();
+            Owned.Forge.EquipOffer(); // until there is one to choose from
+        }
+        Open();
+        var chosen = Owned.Forge.Offer;
+        PlayedGame.Tap("WearPiece");
+        PlayedGame.Tap("WearPiece");
+        Assert.NotSame(chosen, Owned.Forge.Offer);
+        Loop.Run(0.5f);
+        PlayedGame.Tap("WearPiece"); // he has changed his mind
+        Assert.Same(chosen, Owned.Forge.Offer);
+    }
+
+    [Fact]
     public void A_finished_level_marks_its_button_while_the_page_is_open()
     {
         using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(Unlocks.Forge));

@@ -57,7 +57,11 @@ public class ForgeCardInfoPanel : Component
 
     protected override void OnCreate()
     {
-        equipButton.Clicked += EquipCard;
+        var click = new DoubleClick();
+        equipButton.Clicked += () =>
+        {
+            if (!click.IsSecond()) EquipCard(); // another click changes the two pieces back
+        };
         sellButton.Clicked += SellCard;
     }
 

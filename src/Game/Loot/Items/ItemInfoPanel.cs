@@ -3,9 +3,6 @@ namespace Korvane.Game.Loot;
 /// <summary>Everything about one item, and the buttons to upgrade it and to put it on. A scene without the window gets an empty one.</summary>
 public partial class ItemInfoPanel : Component
 {
-    /// <summary>Real seconds.</summary>
-    private const double DoubleClick = 0.4;
-
     private static ItemInfoPanel? instance;
 
     public static ItemInfoPanel Instance => Current ?? (instance = new SceneObject("ItemInfoPanel").Add<ItemInfoPanel>());
@@ -36,7 +33,8 @@ public partial class ItemInfoPanel : Component
     public ItemCard? OpenedCard { get; private set; }
     public bool IsPanelActive { get; private set; }
 
-    private double _changedAt = double.NegativeInfinity;
+    /// <summary>In a wide window one of the two buttons takes the place of the other.</summary>
+    private readonly DoubleClick _change = new();
 
     protected override void OnCreate()
     {
@@ -50,6 +48,11 @@ public partial class ItemInfoPanel : Component
         Bind(unequipButton, card => Change(card, UnEquipButton));
         Bind(upgradeButton, UpgradeButton);
         Bind(levelUpButtonWShopgem, UpgradeButtonWShopGem);
+
+        void Change(ItemCard card, Action<ItemDB.Item> change)
+        {
+            if (!_change.IsSecond()) change(card.itemData!);
+        }
 
         void Bind(KitButton? button, Action<ItemCard> tap)
         {
@@ -175,14 +178,6 @@ public partial class ItemInfoPanel : Component
         Feedback(static audio => audio.PlayItemUpgrade());
         foreach (var animator in basicAnimators) animator.SetTrigger(AnimatorHashHolder.PopHash);
         QuestCounterInGame.Instance?.QuestUpdate(QuestType.levelUpItems, 1f, true);
-    }
-
-    /// <summary>In a wide window one button takes the place of the other: a double click must not undo itself.</summary>
-    private void Change(ItemCard card, Action<ItemDB.Item> change)
-    {
-        if (Time.RealNow - _changedAt < DoubleClick) return;
-        _changedAt = Time.RealNow;
-        change(card.itemData!);
     }
 
     public void EquipButton(ItemDB.Item item)
