@@ -31,8 +31,8 @@ public static class RingTable
             Special(extraArm, 1f, "more arm in every fight", suffix: ""),
             Special(critChanceIncrease, 8f, "more critical hits"),
             Special(goldGainFromEnemies, 30f, "more coins on top"),
-            Special(reviveWithHpAfterDeath, 40f, "health for getting up again, once a run"),
-            Special(instantKillNonElitEnemies, 3f, "of hits knock an enemy out at once"),
+            Special(reviveWithHpAfterDeath, 40f, "health after the first knockout"),
+            Special(instantKillNonElitEnemies, 3f, "of hits knock enemies out"),
         ],
     };
 
