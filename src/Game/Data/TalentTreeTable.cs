@@ -32,7 +32,7 @@ public static class TalentTreeTable
         Line = [new(0f, 0f, 1), new(0f, 11.5f)],
         Fork = [new(0f, 0f, 1, 2), new(-5f, 11f), new(5f, 11f)],
         Bends = [new(0f, 0f, 1), new(-4f, 7.5f, 2), new(4f, 15f)],
-        Crown = [new(0f, 0f, 1), new(0f, 7f, 2, 3, 4), new(-6f, 13f), new(0f, 15.5f), new(6f, 13f)];
+        Crown = [new(0f, 0f, 1), new(0f, 7f, 2, 3, 4), new(-6f, 13f), new(0f, 14f), new(6f, 13f)];
 
     /// <summary>A rank of one slot brings the next skill near; every third asks for strength first. Behind the skills it is strength alone.</summary>
     public static readonly Rank[] Ranks =

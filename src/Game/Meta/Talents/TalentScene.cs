@@ -58,7 +58,7 @@ public static class TalentScene
     {
         var sign = signs.Block("pill", 420f, 96f, "Rank");
         sign.Text(rank.nameRank, TextSize.Name, Kit.Gold, most: 370f, name: "RankName");
-        sign.Object.Add(new WorldAnchor { Target = rank.rankObject!.Transform, Offset = new Vector3(0f, 0f, -4.6f) });
+        sign.Object.Add(new WorldAnchor { Target = rank.rankObject!.Transform, Offset = new Vector3(0f, 0f, -4f) });
         rank.animRankText = sign.Animated();
         sign.Visible = false;
         rank.rankObject!.Add(new Companion { node = sign });
