@@ -53,6 +53,40 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void Numbers_cover_neither_the_interface_nor_each_other()
+    {
+        var fx = Start();
+        new SceneObject("rig").Add(new CameraBrain { DefaultBlend = 0f });
+        new SceneObject("camera").Add(new VirtualCamera { Priority = 1 }).Transform.Position = Vector3.Zero;
+        var bar = new SceneObject("canvas").Add(new Canvas()).Child("bar", new UiNode { Size = new Vector2(900f, 160f) });
+        Loop.Run(0.1f);
+        var victim = new Vector3(0f, 0f, 16f);
+        bar.Position = UiSystem.WorldToCanvas(victim + Vector3.UnitY * 2.2f)!.Value;
+        fx.KeepFree(bar);
+        Loop.Run(0.02f);
+        var seen = 0;
+        for (var i = 0; i < 200; i++)
+        {
+            if (i % 6 == 0) fx.WriteEnemyTextDamage(2600f, victim, isCrit: i % 12 == 0);
+            if (i == 100) fx.WriteDodge(victim);
+            Loop.Run(1f / 60f);
+            List<Label> labels = [];
+            fx.Object.GetAllInChildren(labels);
+            UiRect[] places = [.. labels.Where(static n => n.CanvasAlpha > 0.45f).Select(InkOf)];
+            seen = Math.Max(seen, places.Length);
+            Assert.DoesNotContain(places, p => p.Overlaps(bar.CanvasRect));
+            for (var a = 0; a < places.Length; a++) Assert.DoesNotContain(places[(a + 1)..], p => p.Overlaps(places[a]));
+        }
+        Assert.InRange(seen, 2, 8);
+
+        static UiRect InkOf(Label label)
+        {
+            var half = label.Layout(label.LocalRect.Size).Size * 0.5f;
+            return new UiRect(label.CanvasPosition - half, label.CanvasPosition + half);
+        }
+    }
+
+    [Fact]
     public void A_busy_fight_makes_no_garbage_here()
     {
         var fx = Start();

@@ -23,11 +23,18 @@ public partial class FxManager
     private readonly List<NumberStyle> _gathering = [];
 
     private FloatingText _numbers = null!;
+    private readonly List<UiNode> _keptFree = [];
     private readonly Taken[] _taken = new Taken[24];
     private int _nextTaken;
 
     /// <param name="Rise">How far up the number goes from there, in canvas units.</param>
     private readonly record struct Taken(UiRect Place, double Since, double Until, float Rise);
+
+    /// <summary>The size in which a number ends, measured by that of its pop.</summary>
+    private const float AfterPop = 0.7f;
+
+    /// <summary>Seconds after which a number is so faint that another one may cover it.</summary>
+    private const float FadesAfter = 0.6f;
 
     /// <summary>With so many numbers in the air, another one appears only close to its own place.</summary>
     private const int CrowdedFrom = 8, AsidesInCrowd = 2;
@@ -58,6 +65,9 @@ public partial class FxManager
 
         void Set(CurrencyTypes type, uint colour) => _currencyPickups[(int)type] = Pickup(colour);
     }
+
+    /// <summary>No number of the fight rises over this part of the interface.</summary>
+    public void KeepFree(UiNode node) => _keptFree.Add(node);
 
     /// <summary>A new run starts without the numbers of the last, also those that were still gathering.</summary>
     public void ClearNumbers()
@@ -220,23 +230,26 @@ public partial class FxManager
     {
         var size = style.Size * zoom;
         var half = new Vector2(text.Length * size * 0.36f, size * 0.6f); // as large as it pops
-        if (mustShow) KeepWayFree(point, half);
+        if (mustShow) KeepWayFree(ref point, half);
         else if (!FindRoom(ref point, half)) return false;
         _numbers.Show(text, follow is null ? point : point - follow.Position, style.Colour, size, follow);
         return true;
     }
 
-    /// <summary>Moves a number to where it covers neither another one nor the fighter's face, also while it rises.</summary>
+    /// <summary>Moves a number to where it covers neither another one, nor the interface, nor the fighter's face, also while it rises.</summary>
     private bool FindRoom(ref Vector3 point, Vector2 half)
     {
-        var face = Face();
-        var rise = UiSystem.WorldToCanvas(point) is { } from && UiSystem.WorldToCanvas(point + Vector3.UnitY * _numbers.Rise) is { } to ? to.Y - from.Y : 0f;
+        if (WayOf(ref point, half) is not { } usual) return true;
+        var end = usual.Max - usual.Min - half; // from the place where it starts
+        var (face, rise) = (Face(), end.Y - half.Y * AfterPop);
         foreach (var aside in Asides.AsSpan(0, CountTaken() < CrowdedFrom ? Asides.Length : AsidesInCrowd))
         {
             if (UiSystem.WorldToCanvas(point + aside) is not { } place) return true;
             var wanted = new UiRect(place - half, place + half);
-            if (MathF.Abs(place.X) + half.X > UiSystem.FullSize.X * 0.5f || wanted.Overlaps(face) || IsTaken(wanted)) continue;
-            Take(wanted, 0.55f, rise);
+            var way = new UiRect(wanted.Min, place + end);
+            if (MathF.Abs(place.X) + half.X > UiSystem.FullSize.X * 0.5f || MathF.Max(way.Max.Y, -way.Min.Y) > UiSystem.FullSize.Y * 0.5f
+                || wanted.Overlaps(face) || IsTaken(wanted, rise) || IsKeptFree(way)) continue;
+            Take(wanted, FadesAfter, rise);
             point += aside;
             return true;
         }
@@ -244,10 +257,26 @@ public partial class FxManager
     }
 
     /// <summary>What must be read comes in front of everything, and no later number covers it while it rises.</summary>
-    private void KeepWayFree(Vector3 point, Vector2 half)
+    private void KeepWayFree(ref Vector3 point, Vector2 half)
     {
-        if (UiSystem.WorldToCanvas(point) is { } from && UiSystem.WorldToCanvas(point + Vector3.UnitY * _numbers.Rise) is { } to)
-            Take(new UiRect(from - half, to + half), _numbers.Life, rise: 0f);
+        if (WayOf(ref point, half) is { } way) Take(way, _numbers.Life, rise: 0f);
+    }
+
+    /// <summary>What a number covers until it is gone, or null out of sight. Under a part of the interface it starts so low that it ends below.</summary>
+    private UiRect? WayOf(ref Vector3 point, Vector2 half)
+    {
+        if (UiSystem.WorldToCanvas(point) is not { } from || UiSystem.WorldToCanvas(point + Vector3.UnitY * _numbers.Rise) is not { } to) return null;
+        var way = new UiRect(from - half, to + half * AfterPop);
+        foreach (var node in _keptFree)
+        {
+            // What only its ends would touch, or lies at the foot of the window, stays where it is.
+            if (!Covers(node, way) || node.CanvasRect is var rect
+                && (rect.Min.X > from.X + half.X * 0.5f || rect.Max.X < from.X - half.X * 0.5f || rect.Center.Y < 0f)) continue;
+            var down = new Vector2(0f, way.Max.Y - rect.Min.Y + 12f);
+            point.Y -= down.Y / (to.Y - from.Y) * _numbers.Rise;
+            way = new UiRect(way.Min - down, way.Max - down);
+        }
+        return way;
     }
 
     private void Take(in UiRect place, float seconds, float rise)
@@ -264,16 +293,32 @@ public partial class FxManager
         return count;
     }
 
-    private bool IsTaken(in UiRect place)
+    /// <summary>Now, or when the older one ends: it slows down on its way, and the new one catches up.</summary>
+    private bool IsTaken(in UiRect place, float rise)
     {
         foreach (ref readonly var taken in _taken.AsSpan())
         {
             if (taken.Until <= Time.Now) continue;
-            var risen = new Vector2(0f, taken.Rise * _numbers.RisenAt((float)(Time.Now - taken.Since)));
-            if (place.Overlaps(new UiRect(taken.Place.Min + risen, taken.Place.Max + risen))) return true;
+            if (Meets(taken, place, rise, Time.Now) || Meets(taken, place, rise, taken.Until)) return true;
         }
         return false;
     }
+
+    private bool Meets(in Taken older, in UiRect place, float rise, double at)
+    {
+        var ahead = new Vector2(0f, older.Rise * _numbers.RisenAt((float)(at - older.Since)) - rise * _numbers.RisenAt((float)(at - Time.Now)));
+        return place.Overlaps(new UiRect(older.Place.Min + ahead, older.Place.Max + ahead));
+    }
+
+    private bool IsKeptFree(in UiRect way)
+    {
+        foreach (var node in _keptFree)
+            if (Covers(node, way)) return true;
+        return false;
+    }
+
+    /// <summary>Counts also what an offer hides for its time: it comes back before the number has gone.</summary>
+    private static bool Covers(UiNode node, in UiRect way) => node.Object.ActiveInHierarchy && way.Overlaps(node.CanvasRect);
 
     /// <summary>Reaches up over the health bar above the head.</summary>
     private UiRect Face()

@@ -17,6 +17,7 @@ public static class RunHud
         Earnings(run, CurrencyTypes.Coins, 330f).At(Dock.TopLeft, 226f, -344f).Wide(Dock.TopLeft, 222f, -98f);
         Earnings(run, CurrencyTypes.Gem, 270f).At(Dock.TopLeft, 196f, -462f).Wide(Dock.TopLeft, 222f, -211f, 330f);
         var kills = run.Counter("Kills", "giant", "0", 230f).At(Dock.TopLeft, 176f, -580f).Wide(Dock.TopLeft, 222f, -324f, 330f);
+        FxManager.instance?.KeepFree(kills);
         BuildStageBar(kills.Label);
         BuildPowerBar(run);
         if (HpBehaviour.Instance is { } health) FighterBars.Build(run, health);
@@ -30,6 +31,7 @@ public static class RunHud
         var counter = run.Counter(type + "Counter", type.ToString(), width: width);
         counter.Object.Add(new CurrencyCounter { type = type, anim = counter.Animator, iconTarget = counter.Icon });
         counter.Object.Add(new RunBalance { type = type, counter = counter });
+        FxManager.instance?.KeepFree(counter);
         return counter;
     }
 
@@ -48,6 +50,7 @@ public static class RunHud
         canvas.Object.Add<OfferCurtain>();
         var panel = canvas.Group("StagePanel", 960f, 200f).At(Dock.Top, 0f, -150f);
         var title = panel.Text("", TextSize.Name).At(Dock.Center, 0f, 88f);
+        FxManager.instance?.KeepFree(panel);
         var bar = panel.Bar("StageBar").At(Dock.Center, 0f, -34f);
         var best = bar.Node.Icon("star", 76f, "Best").At(new Vector2(0f, 0.5f), 0f, 50f);
         var features = FeatureUnlock.CreateAll();
@@ -89,6 +92,7 @@ public static class RunHud
         var bar = run.Bar("PowerBar", "blue", 1120f, 85f).At(Dock.Bottom, 20f, 476f).Wide(Dock.Bottom, 16f, 296f, 900f, 62f);
         bar.Glides = true;
         bar.Text = "Level-1";
+        FxManager.instance?.KeepFree(bar.Node);
         var star = bar.Node.Icon("star", 150f, "Star").At(Dock.Left, 0f, 4f).Wide(Dock.Left, 0f, 4f, 120f, 120f);
         var powerBar = run.Object.Add(new PowerBarBehaviour
         {
@@ -107,6 +111,8 @@ public static class RunHud
         var bar = panel.Bar("HitPoints", "red", 840f, 85f);
         panel.Icon("giant", 130f).At(Dock.Left, 60f);
         var name = panel.Text("", TextSize.Name, Kit.Gold, most: 760f, name: "Name").At(Dock.Center, 0f, -78f);
+        FxManager.instance?.KeepFree(panel);
+        FxManager.instance?.KeepFree(name);
         run.Object.Add(new BossHPControl
         {
             hpSlinder = bar, lateHpSlider = late, textMeshHP = bar.Label, textName = name,

@@ -16,6 +16,7 @@ public static class DungeonCarSet
         garage.Add(new DungeonCarCreator { dungeonCardDb = EncounterTable.Cars() });
 
         var panel = arena.Hud.Group("CarPanel", 1100f, 260f).At(Dock.Top, 0f, -400f);
+        FxManager.instance?.KeepFree(panel);
         var bar = panel.Bar("CarHealth", "red", 1000f, 92f).At(Dock.Center, 40f, 50f);
         panel.Medal("car", 170f).At(Dock.Center, -480f, 50f);
         var timer = panel.Bar("TimeLeft", "blue", 760f, 66f).At(Dock.Center, 40f, -62f);

@@ -90,6 +90,7 @@ public static class EncounterSets
         public static Bars Build(UiNode hud, string foe)
         {
             var panel = hud.Group("HitPoints", 1360f, 160f).At(Dock.Top, 0f, -370f);
+            FxManager.instance?.KeepFree(panel);
             var player = panel.Bar("PlayerHealth", "green", 480f, 84f).At(Dock.Center, -350f);
             var enemy = panel.Bar("EnemyHealth", "red", 480f, 84f).At(Dock.Center, 200f);
             // Clear of the medals, whatever the numbers

@@ -9,6 +9,7 @@ public static class SkillHud
     public static void Build(UiNode run)
     {
         var bar = run.Group("SkillBar", 1400f, 300f).At(Dock.Bottom, 0f, 240f).Wide(Dock.Bottom, 0f, 146f, zoom: 0.75f);
+        FxManager.instance?.KeepFree(bar);
         var control = new PlayerStatSkillUIControl { panelObje = bar };
         for (var i = 0; i < Slots; i++) control.allSkillUi.Add(Slot(bar, i));
         BuildStats(run, control);

@@ -44,6 +44,7 @@ public static class HeroBattleHud
     private static void BuildStage(UiNode hud, HeroBattle battle)
     {
         var panel = hud.Group("Stage", 900f, 190f).At(Dock.Top, 0f, -150f).Wide(Dock.TopLeft, 480f, -140f); // numbers rise in the middle
+        FxManager.instance?.KeepFree(panel);
         var title = panel.Text("", TextSize.Heading, most: 860f, name: "Title").At(Dock.Center, 0f, 66f);
         var name = panel.Text("", TextSize.Body, Kit.Gold, most: 860f, name: "Name").At(Dock.Center, 0f, -10f);
         var waves = panel.Text("", TextSize.Small, Kit.Soft, most: 860f, name: "Waves").At(Dock.Center, 0f, -72f);
@@ -53,6 +54,7 @@ public static class HeroBattleHud
     private static void BuildPlates(UiNode hud, HeroBattle battle)
     {
         var row = hud.Group("Party", 1400f, PlateHeight).At(Dock.Bottom, 0f, 190f).Wide(Dock.Bottom, 0f, 160f).Row(20f);
+        FxManager.instance?.KeepFree(row);
         var plates = Enumerable.Range(0, HeroParty.Most).Select(_ => Plate(row)).ToArray();
         battle.PartyChanged += () =>
         {

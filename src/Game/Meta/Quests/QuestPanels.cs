@@ -105,6 +105,7 @@ public static class QuestPanels
         var text = place.Text("", TextSize.Small, Kit.White, most: 480f, name: "Small").At(Dock.Top, 0f, -20f);
         text.Alignment = Label.Align.Left;
         place.Visible = false;
+        FxManager.instance?.KeepFree(place);
         return (place, text, place.Bar("SmallProgress", "green", 400f, 44f).At(Dock.Bottom, -40f, 26f));
     }
 

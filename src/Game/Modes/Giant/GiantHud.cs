@@ -6,7 +6,7 @@ namespace Korvane.Game.Modes;
 public static class GiantHud
 {
     private const int Order = -150, BalancesOrder = -25;
-    private const float BarWidth = 900f, BarHeight = 92f;
+    private const float BarWidth = 900f, BarHeight = 92f, BalanceWidth = 252f;
 
     public static void Build(InGameUI screen, EndlessFightControl fight)
     {
@@ -32,6 +32,7 @@ public static class GiantHud
     private static void BuildBars(UiNode run, EndlessFightControl fight)
     {
         var panel = run.Group("GiantBars", BarWidth, 240f).At(Dock.Top, 0f, -164f);
+        FxManager.instance?.KeepFree(panel);
         panel.Zoom = 0.86f; // between the pause and the speed
         panel.Wide(Dock.Top, 10f, -176f, BarWidth);
         var animator = panel.Animated(startsHidden: true);
@@ -82,11 +83,11 @@ public static class GiantHud
         screen.balances.Visible = false;
         var row = screen.balances.Group("Balances", 1300f, 100f).At(Dock.Top, 0f, -122f).Wide(Dock.TopRight, -Kit.Edge - 650f, -96f).Row(46f);
         row.Shaped(static n => n.Object.Get<LayoutGroup>()!.Alignment = new Vector2(n.IsWide ? 1f : 0.5f, 0.5f));
-        var energy = row.Counter("EnergyCounter", "energy", width: 236f);
+        var energy = row.Counter("EnergyCounter", "energy", width: BalanceWidth);
         energy.Object.Add(new EnergyFrame { energyCanvasGroup = energy, energyTxts = [energy.Label], animator = energy.Animator, icon = energy.Icon });
-        row.Balance(CurrencyTypes.Coins, 270f);
-        row.Balance(CurrencyTypes.Gem, 230f);
-        row.Balance(CurrencyTypes.ShopGem, 230f);
+        row.Balance(CurrencyTypes.Coins, BalanceWidth);
+        row.Balance(CurrencyTypes.Gem, BalanceWidth);
+        row.Balance(CurrencyTypes.ShopGem, BalanceWidth);
     }
 
     /// <summary>Both end panels tell how many bars fell.</summary>
