@@ -7,6 +7,9 @@ public static class MenuScreen
 {
     private const int Order = -100, BalancesOrder = -25;
 
+    /// <summary>As much as "1.23M" takes in full size.</summary>
+    private const float BalanceWidth = 252f;
+
     /// <summary>In a wide window: the middle of the column beside the fighter, from the right edge.</summary>
     public const float SideMiddle = -Kit.Edge - Kit.SideWidth * 0.5f;
 
@@ -86,19 +89,19 @@ public static class MenuScreen
     private static void BuildBalances(InGameUI screen, InGameUIMenuController menu)
     {
         screen.balances = Kit.Screen("BalancesCanvas", BalancesOrder).Group("BalancesPlace").Filling();
-        var row = menu.currencyHolder = screen.balances.Group("Balances", 1100f, 100f).Row(46f).At(Dock.Top, -90f, -122f)
-            .Wide(Dock.TopRight, -Kit.Edge - 550f, -96f);
+        var row = menu.currencyHolder = screen.balances.Group("Balances", 1140f, 100f).Row(42f).At(Dock.Top, -70f, -122f)
+            .Wide(Dock.TopRight, -Kit.Edge - 570f, -96f);
         row.Shaped(static n => n.Object.Get<LayoutGroup>()!.Alignment = new Vector2(n.IsWide ? 1f : 0f, 0.5f));
         screen.enemyMenuParent = EnergyCounter(row);
-        row.Balance(CurrencyTypes.Coins, 250f);
-        row.Balance(CurrencyTypes.Gem, 240f);
-        menu.shopCurrency = row.Balance(CurrencyTypes.ShopGem, 210f);
+        row.Balance(CurrencyTypes.Coins, BalanceWidth);
+        row.Balance(CurrencyTypes.Gem, BalanceWidth);
+        menu.shopCurrency = row.Balance(CurrencyTypes.ShopGem, BalanceWidth);
         menu.shopCurrency.Object.Add<Button>().Clicked += NoCrystalPanel.Open;
     }
 
     private static KitCounter EnergyCounter(UiNode row)
     {
-        var counter = row.Counter("EnergyCounter", "energy", width: 236f);
+        var counter = row.Counter("EnergyCounter", "energy", width: BalanceWidth);
         var timer = counter.Text("", TextSize.Small, Kit.Soft, most: 220f, name: "Timer").At(Dock.Bottom, 20f, -24f);
         counter.Object.Add(new EnergyFrame
         {
