@@ -23,9 +23,9 @@ internal sealed class WindowPlace
         public static Place? Read(string? text)
         {
             var numbers = (text ?? "").Split(' ');
-            Span<int> values = stackalloc int[6];
-            if (numbers.Length != values.Length) return null;
-            for (var i = 0; i < values.Length; i++)
+            Span<int> values = [0, 0, 0, 0, 0, WindowPlace.Percent]; // older versions did not write the last one
+            if (numbers.Length is not (5 or 6)) return null;
+            for (var i = 0; i < numbers.Length; i++)
                 if (!int.TryParse(numbers[i], CultureInfo.InvariantCulture, out values[i])) return null;
             return values[2] < 320 || values[3] < 320 || values[5] < 50 ? null
                 : new Place(values[0], values[1], values[2], values[3], values[4] == 1, values[5]);
