@@ -193,6 +193,22 @@ public sealed class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_does_not_reach_what_the_first_click_brought()
+    {
+        var second = Make("take off", _canvas, default, new Vector2(200f));
+        var first = Make("wear", _canvas, default, new Vector2(200f));
+        first.Clicked += () => first.Visible = false;
+        Frames();
+        Tap(default);
+        Tap(default);
+        Assert.Equal(["wear"], _log);
+        Frames(20);
+        Tap(default);
+        Tap(default);
+        Assert.Equal(["wear", "take off", "take off"], _log);
+    }
+
+    [Fact]
     public void A_held_button_repeats_until_it_is_let_go()
     {
         var button = Make("buy", _canvas, default, new Vector2(200f));

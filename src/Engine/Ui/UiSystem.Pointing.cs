@@ -6,8 +6,13 @@ public static partial class UiSystem
 {
     /// <summary>Canvas units that a finger may slip and still tap.</summary>
     private const float DragStart = 26f;
-    private static Control? _hovered, _pressed, _dragged;
-    private static Vector2 _pressedAt, _lastAt, _drag;
+
+    /// <summary>Real seconds from a click to the press of the second one, where somebody clicks twice.</summary>
+    private const double DoubleClick = 0.3;
+
+    private static Control? _hovered, _pressed, _dragged, _clicked;
+    private static double _clickedAt = double.NegativeInfinity;
+    private static Vector2 _pressedAt, _lastAt, _drag, _clickedPlace;
     private static bool _isDragging;
 
     /// <summary>Where to tap a node, and whether something in front of it would take the tap.</summary>
@@ -74,12 +79,16 @@ public static partial class UiSystem
         _pressedAt = _lastAt = at;
         if (TextField.Focused is { } field && field != control) Guard(field, static (c, _) => ((TextField)c).Focus(false), at);
         _dragged = DraggedWith(control);
-        if (control is not { IsUsable: true }) return;
+        if (control is not { IsUsable: true } || IsForAnother(control, at)) return;
         _pressed = control;
         control.IsHeld = true;
         Guard(control, static (c, p) => c.OnPress(p), at);
         if (_dragged is not null && _dragged != control) Guard(_dragged, static (c, p) => c.OnPress(p), at);
     }
+
+    /// <summary>The second half of a double click is not meant for a button that the first one has brought there.</summary>
+    private static bool IsForAnother(Control control, Vector2 at) =>
+        control != _clicked && Time.RealNow - _clickedAt < DoubleClick && Vector2.Distance(at, _clickedPlace) < DragStart;
 
     private static void Hold(Vector2 at)
     {
@@ -115,7 +124,11 @@ public static partial class UiSystem
         _pressed = null;
         control.IsHeld = false;
         if (control.IsDestroyed) return;
-        if (isInside) Guard(control, static (c, _) => c.OnRelease(true), default);
+        if (isInside)
+        {
+            (_clicked, _clickedAt, _clickedPlace) = (control, Time.RealNow, _pressedAt);
+            Guard(control, static (c, _) => c.OnRelease(true), default);
+        }
         else Guard(control, static (c, _) => c.OnRelease(false), default);
     }
 

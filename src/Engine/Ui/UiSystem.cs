@@ -87,7 +87,8 @@ public static partial class UiSystem
         Order.Clear();
         Sorted.Clear();
         _camera = null;
-        _hovered = _pressed = _dragged = null;
+        _hovered = _pressed = _dragged = _clicked = null;
+        _clickedAt = double.NegativeInfinity;
         Pointer.Reset();
         Keys.Reset();
         Tween.Reset();

@@ -33,9 +33,6 @@ public partial class ItemInfoPanel : Component
     public ItemCard? OpenedCard { get; private set; }
     public bool IsPanelActive { get; private set; }
 
-    /// <summary>In a wide window one of the two buttons takes the place of the other.</summary>
-    private readonly DoubleClick _change = new();
-
     protected override void OnCreate()
     {
         instance = this;
@@ -44,15 +41,10 @@ public partial class ItemInfoPanel : Component
             IsPanelActive = false;
             OpenedCard.Live()?.chosen?.Visible = false;
         };
-        Bind(equipButton, card => Change(card, EquipButton));
-        Bind(unequipButton, card => Change(card, UnEquipButton));
+        Bind(equipButton, card => EquipButton(card.itemData!));
+        Bind(unequipButton, card => UnEquipButton(card.itemData!));
         Bind(upgradeButton, UpgradeButton);
         Bind(levelUpButtonWShopgem, UpgradeButtonWShopGem);
-
-        void Change(ItemCard card, Action<ItemDB.Item> change)
-        {
-            if (!_change.IsSecond()) change(card.itemData!);
-        }
 
         void Bind(KitButton? button, Action<ItemCard> tap)
         {
