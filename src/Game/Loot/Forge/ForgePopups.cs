@@ -61,7 +61,7 @@ public static class ForgePopups
         var window = popups.Window("ForgeChances", "FORGE", 1160f, 1440f);
         var body = window.Body;
         var level = body.Text("", TextSize.Name, Kit.Soft, most: 380f, name: "Level").At(Dock.Top, 20f, -196f);
-        body.Icon("right", 64f, "Arrow").At(Dock.Top, 230f, -196f);
+        var arrow = body.Icon("right", 64f, "Arrow").At(Dock.Top, 230f, -196f);
         var next = body.Text("", TextSize.Name, Kit.Gold, most: 260f, name: "NextLevel").At(Dock.Top, 400f, -196f);
         var cards = Enum.GetValues<ForgeHandler.ItemRarity>().Select(rarity => Chance(body, rarity).At(Dock.Top, 0f, -330f - (int)rarity * 164f)).ToArray();
 
@@ -74,7 +74,8 @@ public static class ForgePopups
         var done = Foot("Done");
         return window.Object.Add(new ForgeProbabilityPanel
         {
-            window = window, spawnedCards = cards, currentLevelText = level, nextLevelText = next, gainText = gain, levelEffect = level.Burst(16),
+            window = window, spawnedCards = cards, currentLevelText = level, nextLevelText = next, levelArrow = arrow, gainText = gain,
+            levelEffect = level.Burst(16),
             UpgradeObject = offer, OnProgressObject = work, completeUpgradeObject = done, timerSlider = timer,
             upgradeButton = offer.MainButton("UpgradeForge", "UPGRADE", Look.Go, width: 760f, height: 190f),
             completeUpgradeButton = done.MainButton("FinishForge", "COMPLETE", Look.Reward, width: 760f, height: 190f),
@@ -89,10 +90,11 @@ public static class ForgePopups
         card.Colour = Kit.CardGround((int)rarity);
         var name = card.Text("", TextSize.Name, most: 420f, name: "Rarity").At(Dock.Left, 260f, 4f);
         name.Alignment = Label.Align.Left;
-        card.Icon("right", 54f, "Arrow").At(Dock.Right, -286f, 4f);
+        var now = card.Text("", TextSize.Body, most: 210f, name: "Now").At(Dock.Right, -430f, 4f);
+        now.Icon("right", 54f, "Arrow").At(Dock.Center, 144f);
         return card.Object.Add(new ForgeProbabilityCard
         {
-            rarity = rarity, rarityNameText = name, currentProbabilityText = card.Text("", TextSize.Body, most: 210f, name: "Now").At(Dock.Right, -430f, 4f),
+            rarity = rarity, rarityNameText = name, currentProbabilityText = now,
             nextProbabilityText = card.Text("", TextSize.Name, Kit.Gold, most: 220f, name: "Next").At(Dock.Right, -140f, 4f), cardAnimator = card.Animated(),
             upgradeEffect = card.Group("Sparks", 10f, 10f).At(Dock.Right, -140f).Object.Add(new UiBurst { count = 10, size = 46f }),
         });

@@ -15,6 +15,7 @@ public class ForgeProbabilityPanel : Component
     public required UiNode UpgradeObject, OnProgressObject, completeUpgradeObject;
     public required KitBar timerSlider;
     public required Label currentLevelText, nextLevelText;
+    public required UiNode levelArrow;
 
     /// <summary>What each level gives.</summary>
     public required Label gainText;
@@ -109,7 +110,7 @@ public class ForgeProbabilityPanel : Component
     private void UpdateButton()
     {
         var isAtItsBest = Owned.Forge.IsAtItsBest;
-        gainText.Visible = !isAtItsBest;
+        gainText.Visible = levelArrow.Visible = !isAtItsBest;
         upgradeButton.Text = isAtItsBest ? "MAX" : "UPGRADE";
         if (isAtItsBest)
         {
@@ -136,7 +137,9 @@ public class ForgeProbabilityCard : Component
         rarityNameText.Text = rarity.ToString();
         currentProbabilityText.Text = Percent(now);
         nextProbabilityText.Text = Percent(next);
-        nextProbabilityText.Colour = currentProbabilityText.Text == nextProbabilityText.Text ? Kit.Soft : Kit.Gold; // gold promises something
+        currentProbabilityText.Visible = !Owned.Forge.IsAtItsBest;
+        nextProbabilityText.Colour = Owned.Forge.IsAtItsBest ? Kit.White
+            : currentProbabilityText.Text == nextProbabilityText.Text ? Kit.Soft : Kit.Gold; // gold promises something
 
         static string Percent(float value) => string.Create(CultureInfo.InvariantCulture, $"{value:F1}%");
     }
