@@ -106,9 +106,9 @@ public static class WaveTable
 
     /// <summary>
     /// Added each time a chapter comes again, as a part of what it began with. A fighter's stats grow as evenly, but in the end they multiply
-    /// each other, which the cubes answer. Found with the careers of those who play everything for three months.
+    /// each other, which the power answers. Found with the careers of those who play everything for three months.
     /// </summary>
-    private const float HpRise = 0.6f, DamageRise = 0.55f, HpCube = 0.00065f, DamageCube = 0.0003f;
+    private const float Rise = 0.45f, LateHp = 0.006f, LateDamage = 0.003f, LatePower = 2.5f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;
@@ -135,8 +135,9 @@ public static class WaveTable
             var chapter = ChapterAt(number);
             builtInDamage *= RemoteHelper.GetBuiltInEnemyScaling(number, "dmgChapter");
             var rounds = Math.Max(0, number - FirstRepeated) / (Chapters.Length - FirstRepeated);
-            var hp = chapter.Hp * (1f + HpRise * rounds + HpCube * rounds * rounds * rounds) / RemoteHelper.GetBuiltInEnemyScaling(number, "hpChapter");
-            var damage = chapter.Damage * (1f + DamageRise * rounds + DamageCube * rounds * rounds * rounds) / builtInDamage;
+            var late = MathF.Pow(rounds, LatePower);
+            var hp = chapter.Hp * (1f + Rise * rounds + LateHp * late) / RemoteHelper.GetBuiltInEnemyScaling(number, "hpChapter");
+            var damage = chapter.Damage * (1f + Rise * rounds + LateDamage * late) / builtInDamage;
             waves.allDifficultySettings.AddRange([Difficulty("Gentle", 0.7f * hp, 0.8f * damage), Difficulty("Even", hp, damage),
                 Difficulty("Hard", 1.25f * hp, 1.2f * damage)]);
             Add(waves, number, chapter);
