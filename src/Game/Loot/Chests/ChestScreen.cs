@@ -159,7 +159,9 @@ public static class ChestScreen
         const float width = 1120f, row = width - 110f;
         var root = canvas.Group("ChestOdds").Filling();
         root.Dim(0.8f);
-        root.Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft, name: "TapToContinue").At(Dock.Bottom, 0f, 130f);
+        // On a ground of its own: the page behind has letters there.
+        root.Block("pill", 620f, 100f, "Foot").At(Dock.Bottom, 0f, 360f).Wide(Dock.Bottom, 0f, 130f)
+            .Text("TAP TO CONTINUE", TextSize.Body, Kit.Soft, name: "TapToContinue");
         var back = root.Block("panel", width, 0f, "Back").Column(14f, fits: true);
         back.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, 40f, 0f, 60f);
         var head = back.Group("Head", row, 250f);
