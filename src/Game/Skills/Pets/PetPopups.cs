@@ -12,11 +12,12 @@ public static class PetPopups
     {
         var drawn = 1;
         var window = canvas.Window("DrawnPets", "NEW PETS!");
-        window.Body.Shaped(n => n.Size = new Vector2(DrawColumns * (PetCards.Width + Gap) + 114f, HeightFor()));
+        window.Body.Shaped(n => n.Size = new Vector2(DrawColumns * (PetCards.Width + Gap) + 84f, HeightFor()));
         var level = window.Body.Bar("DrawnLevel", "purple", 760f, 76f).At(Dock.Top, 60f, -190f);
         var list = window.Body.ScrollList("DrawnCards", 1390f, 0f, 4, new Vector2(PetCards.Width, PetCards.DrawnHeight), Gap).Filling();
         list.Size = new Vector2(-20f, -530f); // a new card swells beyond its place
         list.Position = new Vector2(0f, 10f);
+        list.Content.Object.Get<LayoutGroup>()!.CentresLastRow = true;
         SkillDrawPopup popup = null!;
         window.Body.MainButton("Continue", "CONTINUE", Look.Go, () => popup.Hide(), width: 640f).At(Dock.Bottom, 0f, 150f);
         return popup = window.Object.Add(new SkillDrawPopup
