@@ -5,6 +5,7 @@ public abstract class OfferCard : Component
 {
     public const float OrderDelaySeconds = 0.25f, FlightHeight = 3400f;
     protected const string DescriptionHighlightOpenTag = "<b><color=#166A2F>", DescriptionHighlightCloseTag = "</color></b>";
+    protected const float TextWidth = 360f, TextHeight = 150f;
     private const float Pitch = 467f;
 
     public required KitCard card;
@@ -55,7 +56,7 @@ public abstract class OfferCard : Component
     {
         card.Show(rarity, icon, name, description);
         textValues.Text = values;
-        card.Description.At(Dock.Bottom, 0f, values.Length > 0 ? 222f : 168f);
+        card.Description.At(Dock.Bottom, 0f, values.Length > 0 ? 222f : 168f).Sized(TextWidth, values.Length > 0 ? TextHeight : 240f);
         textValues.At(Dock.Bottom, 0f, description.Length > 0 ? 62f : 138f);
     }
 

@@ -62,7 +62,7 @@ public static class OfferPanel
             var plate = look.Face.Block("plate", 391f, 276f, "Plate").At(Dock.Bottom, 0f, 168f);
             // The plate is light, so its text is dark and needs no outline.
             look.Description.Transform.SetAsLastSibling();
-            Dark(look.Description).At(Dock.Bottom, 0f, 222f).Sized(360f, 150f);
+            Dark(look.Description);
             var values = Dark(plate.Text("", TextSize.Body, wrapAt: 370f, name: "Values")).At(Dock.Bottom, 0f, 62f).Sized(370f, 110f);
             values.FitsHeight = true;
             look.NameText.At(Dock.Top, 0f, -517f);

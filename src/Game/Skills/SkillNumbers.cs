@@ -5,7 +5,7 @@ namespace Korvane.Game.Skills;
 /// <summary>How skills are counted and written wherever the player sees them.</summary>
 public static class SkillNumbers
 {
-    private const float TooLongForDecimals = 10_000f;
+    private const float TooLongForDecimals = 1000f;
 
     /// <summary>Seconds, less those that an item takes off.</summary>
     public static float GetDisplayCooldown(float seconds)

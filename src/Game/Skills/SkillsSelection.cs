@@ -42,7 +42,7 @@ public class SkillsSelection : OfferCard
 
     private void ShowNumbers()
     {
-        card.Description.At(Dock.Bottom, 0f, 228f);
+        card.Description.At(Dock.Bottom, 0f, 228f).Sized(TextWidth, TextHeight);
         for (var i = 0; i < NewSkillRows.Length; i++)
             numberTexts[i].Text = FormatSkillStatValue(NewSkillRows[i], GetDisplayStatValue(NewSkillRows[i], _skill!.GetStatValueByLevel(NewSkillRows[i])));
     }
