@@ -49,7 +49,7 @@ public static class TalentScreen
 
     private static void BuildStats(UiNode pages)
     {
-        var panel = pages.Group("Stats", 1400f, 320f).At(Dock.Top, 0f, -StatsTop - 110f).Wide(Dock.TopLeft, 860f, -170f, zoom: 0.76f);
+        var panel = pages.Group("Stats", 1400f, 320f).At(Dock.Top, 0f, -StatsTop - 110f).Wide(Dock.TopLeft, 860f, -290f, zoom: 0.76f);
         var writer = new PlayerStatWriter { panelObje = panel };
         for (var i = 0; i < Stats.Length; i++)
         {
