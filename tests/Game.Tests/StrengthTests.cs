@@ -12,8 +12,7 @@ public sealed class StrengthTests
         {
             Pay(CurrencyTypes.Gem);
             League.Open();
-            Loop.Run(0.1f);
-            TalentUpgradeSystem.Instance!.UpgradeIncrementals(0);
+            PlayedGame.Tap("UpgradeHealth");
         },
         ["a talent"] = static () => TalentSlot.ApplyPurchasedTalentRewards(TalentType.MaxHP),
         ["a rank"] = static () => TalentEarnedPanelHandler.Instance!.ApplyRankLeagueRewardSilently(),
