@@ -273,6 +273,22 @@ public class RunTests
         Assert.Contains("A dungeon ticket waits.", heard);
     }
 
+    [Theory]
+    // extra arms, coins before the run, what they buy
+    [InlineData(0, 1_500, "buy an arm")]
+    [InlineData(1, 2_000, "buy health")]
+    [InlineData(2, 15_000, "buy health")]
+    [InlineData(2, 25_000, "merge your arms")]
+    public void A_lost_run_advises_arms_before_health(int arms, int coins, string advice)
+    {
+        using var game = new PlayedGame();
+        SaveLoadManager.SetExtraArmCount(arms);
+        for (var i = 0; i < arms; i++) SaveLoadManager.IncreaseExtraArmTotalPurchaseCount();
+        CurrenciesHandler.Instance!.UpdateCurrency(coins, CurrencyTypes.Coins);
+        game.Lose();
+        Assert.Contains(advice, game.Screen.failAdvice!.Text);
+    }
+
     [Fact]
     public void The_way_to_double_is_the_one_that_is_open_now()
     {

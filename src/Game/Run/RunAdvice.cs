@@ -30,8 +30,11 @@ internal static class RunAdvice
         {
             if (IncrementalsController.Instance is not { } coins) return "";
             var arm = coins.GetExtraArmId();
-            if (SaveLoadManager.GetExtraArmCount() < coins.GetRequiredProgress(arm) && Has(CurrencyTypes.Coins, coins.GetCurrentPrice(arm)))
-                return "Your coins buy an arm for the next fight.";
+            if (Has(CurrencyTypes.Coins, coins.GetCurrentPrice(arm)))
+            {
+                return coins.GetCurrentProgress(arm) < coins.GetRequiredProgress(arm)
+                    ? "Your coins buy an arm for the next fight." : "Your coins merge your arms for harder punches.";
+            }
             return Has(CurrencyTypes.Coins, coins.GetCurrentPrice(1)) ? "Your coins buy health for the next fight." : "";
         }
 
