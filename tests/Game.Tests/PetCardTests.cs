@@ -199,8 +199,14 @@ public sealed class PetCardTests : IDisposable
         Loop.Run(5f);
         Assert.Equal(15, popup.skillCardContainer.Transform.ChildCount);
         Assert.Equal((Cards.levelTxt.Text, Cards.cardCountTxt.Text), (popup.levelTxt.Text, popup.cardCountTxt.Text));
+        Assert.False(Cards.RarityChancePopup.window.IsOpen); // the new pets stay in sight
+        popup.Hide();
         Assert.True(Cards.RarityChancePopup.window.IsOpen);
         Assert.Equal("Lv. 3", Cards.RarityChancePopup.currentLevelTxt.Text);
+        Cards.RarityChancePopup.Hide();
+        Cards.DrawSingle(); // reaches no further level
+        popup.Hide();
+        Assert.False(Cards.RarityChancePopup.window.IsOpen);
     }
 
     [Fact]

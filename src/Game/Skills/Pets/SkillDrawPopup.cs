@@ -20,7 +20,12 @@ public class SkillDrawPopup : Component
     private Tween? _filling;
     private int _displayLevel, _displayCount, _displayNeed;
 
+    /// <summary>The better chances are shown when the player has seen his cards, not over them.</summary>
+    private bool _hasBetterChances;
+
     public bool IsShowing => window.IsOpen;
+
+    protected override void OnCreate() => window.Closed += ShowBetterChances;
 
     public void DrawCards(int count)
     {
@@ -35,6 +40,7 @@ public class SkillDrawPopup : Component
         Clear();
         window.Body.Size = window.Body.Size with { Y = heightFor(count) };
         (_displayLevel, _displayCount, _displayNeed) = (handler.Level + 1, handler.TotalCardCount, handler.NeedCardCountForLevel(handler.Level));
+        var level = handler.ShownLevel;
         for (var i = 0; i < count; i++)
         {
             var card = handler.GetRandomSkillCard();
@@ -47,6 +53,7 @@ public class SkillDrawPopup : Component
             handler.TrackDrawnSkillCard(card);
             card.CollectCard();
         }
+        _hasBetterChances |= handler.ShownLevel > level;
         handler.RefreshSkillCards();
         SaveManager.Instance?.SaveGame();
     }
@@ -81,6 +88,13 @@ public class SkillDrawPopup : Component
 
     public void Hide() => window.Close();
 
+    private void ShowBetterChances()
+    {
+        if (!_hasBetterChances) return;
+        _hasBetterChances = false;
+        SkillHandler.Instance?.RarityChancePopup.LevelUp();
+    }
+
     private IEnumerator<Wait> Reveal(SkillHandler handler)
     {
         foreach (var view in _drawnCards)
@@ -103,7 +117,6 @@ public class SkillDrawPopup : Component
                 Tween.PunchScale(levelTxt.Transform, 0.3f, 0.3f);
                 handler.ShowDrawnCards(levelSlider, cardCountTxt, _displayLevel, 0f);
                 yield return Wait.Seconds(0.15f);
-                handler.RarityChancePopup.LevelUp();
                 if (handler.IsTopLevel(_displayLevel)) continue;
             }
             yield return FillTo((float)_displayCount / _displayNeed);
