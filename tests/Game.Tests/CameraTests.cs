@@ -59,6 +59,42 @@ public sealed class CameraTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0.1f)] // before the camera has come closer
+    [InlineData(0.7f)]
+    public void Whoever_goes_on_while_new_arms_are_shown_sees_where_he_went(float after)
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(6));
+        CurrenciesHandler.GetInstance()!.UpdateCurrency(1_000_000L, CurrencyTypes.Coins);
+        var (cameras, brain, menu) = (CamFollower.Instance!, Scene.Find<CameraBrain>()!, InGameUIMenuController.instance!);
+        Cams Seen() => cameras.camSetter.Single(s => (s.camvirtual ?? s.freeLook) == brain.Live).cam;
+
+        Buy();
+        Loop.Run(0.7f);
+        Assert.Equal(Cams.Cam3_RingCam, Seen());
+        Loop.Run(2f);
+        Assert.Equal(Cams.Cam2_RingCam, Seen());
+        // The second purchase is an arm, the third merges them, and so on.
+        (Action Go, Cams Expected)[] ways =
+        [
+            (menu.OpenTalentMenu, Cams.TalentCam), (menu.ActivateChest, Cams.ChestCam),
+            (() => menu.SelectMenu(InGameUIMenuController.RingUpgradeMenuIndex), Cams.RingShow), (game.Screen.StartLevel, Cams.Cam1_RingCam),
+        ];
+        foreach (var (go, expected) in ways)
+        {
+            menu.SelectMenu(InGameUIMenuController.FightMenuIndex);
+            Buy();
+            Loop.Run(after);
+            go();
+            Loop.Run(0.3f);
+            Assert.Equal(expected, Seen());
+            Loop.Run(2f);
+            Assert.Equal(expected, Seen());
+        }
+
+        static void Buy() => Assert.True(IncrementalsController.Instance!.TryPurchase(IncrementalsController.Instance.GetExtraArmId()).Success);
+    }
+
     [Fact]
     public void A_film_does_not_make_room_for_the_page_behind_it()
     {

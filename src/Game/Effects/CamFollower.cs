@@ -7,6 +7,7 @@ public enum Cams { Cam1_RingCam, InventoryCam, ChestCam, Cam2_RingCam, Cam3_Ring
 public class CamFollower : Component
 {
     public const int ActiveCameraPriority = 25;
+    private const int LaidCameraPriority = ActiveCameraPriority + 1;
 
     private static CamFollower? _instance;
 
@@ -17,6 +18,9 @@ public class CamFollower : Component
     public CameraBrain? cameraBrain;
 
     private float _shakeLeft;
+
+    /// <summary>The view asked for last.</summary>
+    public Cams? Chosen { get; private set; }
 
     public static CamFollower? Instance => Scene.Cached(ref _instance, includeInactive: true);
 
@@ -56,7 +60,23 @@ public class CamFollower : Component
     public void SetCam(Cams camType, int priority, bool instantBlend)
     {
         if (instantBlend) SetDefaultBlendDuration(0f);
+        Chosen = camType;
         foreach (var setter in camSetter) setter.SetPriority(setter.cam == camType ? priority : 0);
+    }
+
+    /// <summary>Lays a view over the chosen one, for as long as nobody chooses another.</summary>
+    public void Lay(Cams camType, float blendDuration)
+    {
+        SetDefaultBlendDuration(blendDuration);
+        Find(camType)?.Priority = LaidCameraPriority;
+    }
+
+    /// <summary>Uncovers the chosen view again. A view that was chosen meanwhile keeps the picture.</summary>
+    public void Lift(Cams camType, float blendDuration)
+    {
+        if (Find(camType) is not { Priority: LaidCameraPriority } camera) return;
+        SetDefaultBlendDuration(blendDuration);
+        camera.Priority = 0;
     }
 
     public void DisableCam(Cams camType, bool instantBlend = false)

@@ -59,7 +59,7 @@ public class RingCameraController : Component
     {
         if (freeLook is null || freeLook.Turn == 0f && !IsAutoRotating) return;
         _sinceDrag += Time.RealDelta;
-        var isSeen = freeLook.Priority > 0;
+        var isSeen = CamFollower.Instance?.cameraBrain?.Live == freeLook;
         var turn = freeLook.Turn;
         if (!isSeen) turn *= 1f - Math.Min(1f, Time.RealDelta * 6f); // while another camera takes over
         else if (IsAutoRotating && _sinceDrag > 0.1f) turn += autoRotateDegPerSec * Time.Delta;
@@ -80,11 +80,17 @@ public class RingCameraController : Component
 
     // A negative blend takes the usual one.
     public void SwitchToGameplayCamera(float blendDuration) => SwitchToRingCamera(Cams.Cam1_RingCam, blendDuration, zoomOutBlendDuration);
+
+    /// <summary>Shows all of the fighter until <see cref="EndPresentation"/>. Whoever opens a page or begins a fight meanwhile sees that instead.</summary>
     public void SwitchToPresentationCamera(float blendDuration)
     {
-        CamFollower.Instance?.Find(Cams.Cam3_RingCam)?.Upright = Framing.Middle;
-        SwitchToRingCamera(Cams.Cam3_RingCam, blendDuration, zoomInBlendDuration);
+        if (CamFollower.Instance is not { } cameras) return;
+        cameras.Find(Cams.Cam3_RingCam)?.Upright = Framing.Middle;
+        cameras.Lay(Cams.Cam3_RingCam, blendDuration < 0f ? zoomInBlendDuration : blendDuration);
     }
+
+    public void EndPresentation(float blendDuration) =>
+        CamFollower.Instance?.Lift(Cams.Cam3_RingCam, blendDuration < 0f ? zoomOutBlendDuration : blendDuration);
 
     public void SwitchToEndRunCamera()
     {

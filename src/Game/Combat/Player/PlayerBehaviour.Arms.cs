@@ -10,9 +10,15 @@ public partial class PlayerBehaviour
     public float damageBounceScaleMultiplier = 1.1f, damageBounceDuration = 0.08f;
     public Vector3 baseCharacterScale;
 
+    /// <summary>Seconds in which the camera comes to new arms, and goes back to the menu.</summary>
+    private const float ShowBlend = 0.08f;
+
     /// <summary>Index of the highest slot in use.</summary>
     private int _armCount = 1;
     private int _itemArms;
+
+    /// <summary>Counts the shows of new arms.</summary>
+    private int _armShow;
 
     private Vector3 _currentCharacterTargetScale, _scaleFrom;
     private float _scaleT = 1f, _bounceT = 2f;
@@ -78,27 +84,29 @@ public partial class PlayerBehaviour
 
     private IEnumerator<Wait> PopNewArm()
     {
+        var show = ++_armShow;
+        var view = CamFollower.Instance?.Chosen;
         yield return Wait.Seconds(0.2f);
-        Gm?.ringCameraController?.SwitchToPresentationCamera(0.08f);
+        if (CamFollower.Instance?.Chosen == view) Gm?.ringCameraController?.SwitchToPresentationCamera(ShowBlend);
         yield return Wait.For(Pop(_armCount, _armCount));
-        RestoreCamera();
-        Gm?.StartGame();
+        EndShow(show);
     }
 
     private IEnumerator<Wait> PopMergedArms()
     {
-        Gm?.ringCameraController?.SwitchToPresentationCamera(0.08f);
+        var show = ++_armShow;
+        Gm?.ringCameraController?.SwitchToPresentationCamera(ShowBlend);
         yield return Wait.Seconds(0.2f);
         yield return Wait.For(Pop(0, 1));
-        RestoreCamera();
-        Gm?.StartGame();
+        EndShow(show);
     }
 
     /// <summary>Arms are bought in the menu and picked in a run.</summary>
-    private void RestoreCamera()
+    private void EndShow(int show)
     {
-        if (CurrentRun.Instance is { IsStarted: true }) Gm?.ringCameraController?.ZoomOut();
-        else RingCameraController.SwitchToRingCamera(Cams.Cam2_RingCam, 0.08f);
+        // The next purchase may have begun a show of its own.
+        if (show == _armShow) Gm?.ringCameraController?.EndPresentation(CurrentRun.Instance is { IsStarted: true } ? -1f : ShowBlend);
+        Gm?.StartGame();
     }
 
     private IEnumerator<Wait> Pop(int first, int last)
