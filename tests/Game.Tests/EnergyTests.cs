@@ -62,6 +62,8 @@ public sealed class EnergyTests : IDisposable
             RemoteConfig.GetInstance().Override($$"""{ "max_energy": 2000000000, "regen_amount": {{amount}}, "regen_interval": {{interval}} }""");
             Assert.Equal((25, 3, 60f), (energy.Energy, energy.regenAmount, energy.regenInterval));
         }
+        RemoteConfig.GetInstance().Override("""{ "max_energy": 5, "max_energy_weeklyFree": 1000, "regen_amount": 1, "regen_interval": 86400 }""");
+        Assert.Equal((5, 1000, 1, 86400f), (energy.MaxEnergy, energy.maxEnergyWeekly, energy.regenAmount, energy.regenInterval)); // just allowed
         var ads = new SceneObject("Ads").Add(new AdManager());
         Loop.Run(0.05f);
         Assert.Equal(5, ads.EnergyRewardPerAd);

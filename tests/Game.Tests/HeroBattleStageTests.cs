@@ -114,6 +114,7 @@ public sealed class HeroBattleStageTests : IDisposable
         if (isKilled) Loop.Run(1f);
         else
         {
+            SaveManager.Instance!.SaveGame(); // holds what the battle would pay now, and pays nothing yet
             battle.Heroes[0].healthController!.ReceiveDamage(new DamageContext { FinalDamage = 1e6f });
             battle.Leave(); // pays no second time
         }

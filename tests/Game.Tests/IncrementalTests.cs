@@ -102,6 +102,19 @@ public sealed class IncrementalTests : IDisposable
     }
 
     [Fact]
+    public void A_merge_that_comes_too_early_costs_nothing()
+    {
+        Coins = 100_000f;
+        for (var i = 0; i < 2; i++) _upgrades.TryPurchaseExtraArm();
+        _upgrades.LockExtraArmInteraction();
+        var coins = Coins;
+        Assert.False(_upgrades.TryPurchaseExtraArm().Success);
+        Assert.Equal((coins, 2), (Coins, IncrementalsController.GetExtraArmBonus()));
+        Loop.Run(1.1f);
+        Assert.True(_upgrades.TryPurchaseExtraArm().TriggeredMajorUpgrade);
+    }
+
+    [Fact]
     public void What_cannot_be_paid_changes_nothing()
     {
         Coins = 999f;

@@ -339,6 +339,19 @@ public class RunTests
     }
 
     [Fact]
+    public void Who_clicks_twice_doubles_a_lost_run_once()
+    {
+        using var game = new PlayedGame();
+        game.Screen.StartLevel();
+        game.Screen.RegisterRunCurrencyReward(CurrencyTypes.Gem, 9f);
+        game.Lose();
+        CurrenciesHandler.GetInstance()!.UpdateCurrency(1000L, CurrencyTypes.ShopGem);
+        for (var click = 0; click < 2; click++) game.Screen.CompleteX2RewardWShopGem();
+        game.WaitForMenu();
+        Assert.Equal((800f, 18f), (PlayedGame.Balance(CurrencyTypes.ShopGem), PlayedGame.Balance(CurrencyTypes.Gem)));
+    }
+
+    [Fact]
     public void The_menu_is_seen_from_a_camera_that_sways_before_the_fighter()
     {
         using var game = new PlayedGame();

@@ -129,12 +129,12 @@ public sealed class TalentTests : IDisposable
     [Fact]
     public void The_worth_of_a_rank_is_not_lost_when_the_player_leaves_at_once()
     {
-        Earn(100);
-        for (var i = 0; i < 3; i++) Assert.True(Buy(Tree.allSloteInScene[i]));
+        Earn(10_000);
+        while (Tree.GetCurrentReachedRankIndex() < 3) Assert.True(Buy(Tree.GetFirstPurchasableSlot()!)); // faster than the panels of the ranks come
         Restart();
-        Assert.Equal((1, 1), (Tree.GetCurrentReachedRankIndex(), SaveLoadManager.GetRankRewardCount()));
+        Assert.Equal((3, 3), (Tree.GetCurrentReachedRankIndex(), SaveLoadManager.GetRankRewardCount()));
         Restart();
-        Assert.Equal(1, SaveLoadManager.GetRankRewardCount());
+        Assert.Equal(3, SaveLoadManager.GetRankRewardCount());
     }
 
     [Fact]
