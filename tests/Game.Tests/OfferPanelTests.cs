@@ -86,6 +86,21 @@ public class OfferPanelTests
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // as on the way out of a dungeon
+    public void A_run_that_ends_outside_the_menu_takes_no_claims_from_the_next(bool isKilled)
+    {
+        using var game = Start();
+        var manager = GameManager.Instance!;
+        while (manager.CanRewardedActive(RewardedType.claimAllSelectables)) manager.RewardedClaimed(RewardedType.claimAllSelectables);
+        SaveManager.Instance!.SaveGame();
+        if (isKilled) TestWorld.Restart();
+        else Scene.Load(InGameUI.FightScene);
+        Loop.Run(1f);
+        Assert.True(GameManager.Instance!.CanRewardedActive(RewardedType.claimAllSelectables));
+    }
+
+    [Theory]
     [InlineData(PlayerStatType.damage, 100f, 10f, "100", "110")]
     [InlineData(PlayerStatType.critchance, 10f, 5f, "10", "15")] // points, not a part
     [InlineData(PlayerStatType.rate, 1.2f, 10f, "1.20", "1.08")] // shorter is better

@@ -85,7 +85,7 @@ public partial class InGameUI
 
     private IEnumerator<Wait> SoftRestart()
     {
-        SaveLoadManager.SetCalimedRewardedDaily(RewardedType.claimAllSelectables, 0);
+        StatSelector.RenewClaims();
         yield return Wait.For(Wipe(closes: true));
         // One step a frame, in an order that matters: stats before hit points, the run's state last.
         foreach (var step in (Action[])[ResetScreen, ResetPickups, ResetBuild, ResetFighter, ResetWaves, ResetBars, ShowMenu, ResetView, ResetRewards, Finish])

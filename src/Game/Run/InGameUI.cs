@@ -94,6 +94,7 @@ public partial class InGameUI : Component
         }
         else
         {
+            StatSelector.RenewClaims(); // a dungeon used them up, or a run that the program did not outlive
             menuController?.Initialize(this);
             menuController?.InitializeDefaultState(InGameUIMenuController.FightMenuIndex);
             RefreshBackgroundMusicState(true);

@@ -35,6 +35,10 @@ public class StatSelector : Component, IRunReset
 
     /// <summary>An offer has come, and nothing of it was taken yet.</summary>
     public bool IsOpen => _isOpen;
+
+    /// <summary>What the cards hold, and the cards in the same order.</summary>
+    public IReadOnlyList<StatDB.SelectionReturnValue> Offers => retValue;
+    public IReadOnlyList<OfferCard> Cards => _shown;
     public event Action? Opened;
 
     public static StatSelector? instance => Scene.Cached(ref _instance, includeInactive: true);
@@ -262,6 +266,9 @@ public class StatSelector : Component, IRunReset
         rewardObje.Visible = false;
         RefreshRewardedRerollUI(false);
     }
+
+    /// <summary>Their number is for each run, not for the day.</summary>
+    public static void RenewClaims() => SaveLoadManager.SetCalimedRewardedDaily(RewardedType.claimAllSelectables, 0);
 
     private static bool CanUseRewardedReroll =>
         SaveLoadManager.IsUnlocked(GameManager.ShopPanelUnlockKey) && SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey);
