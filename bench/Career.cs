@@ -7,21 +7,18 @@ namespace Korvane.Bench;
 /// <summary>
 /// Plays the game as its players do, from the first start on: run after run, and between them the shops, each as the buttons do it.
 /// Prints how long each chapter holds a player up, and how its fights look: medians. <c>career [players 4, or 4-7] [runs 40]
-/// [buys | all | advised | nothing] [one | tutorial | most] [films] [fast] [each] [FOLDER]</c>; the words are those of
-/// <see cref="CareerHabits"/>. A player's number decides his luck, so kinds of players can be compared one to one.
+/// [buys | all | advised | nothing] [one | tutorial | most] [first] [films] [claims] [everything] ... [each] [FOLDER]</c>; the words are those of
+/// <see cref="CareerHabits"/> and <see cref="Habit"/>. A player's number decides his luck, so kinds of players can be compared one to one.
 /// </summary>
 internal static class Career
 {
-    private const float Frame = 1f / 30f;
+    private const float Frame = Evening.Frame;
 
     /// <summary>Eight runs are an evening, and with it a day.</summary>
     private const int RunsADay = 8;
 
     /// <summary>In the menu between two runs.</summary>
     private const float SecondsOfShopping = 90f;
-
-    /// <summary>Since the evening began, by the clock on the wall.</summary>
-    private static double _seconds;
 
     public static void Run(string[] args)
     {
@@ -53,6 +50,7 @@ internal static class Career
     {
         var folder = Directory.CreateTempSubdirectory("career-").FullName;
         var attempts = new List<Attempt>();
+        Evening.Player = habits;
         Shopping.ForgetAdvice();
         Daily.Forget();
         try
@@ -64,41 +62,49 @@ internal static class Career
             if (habits.From is not null && DateTimeOffset.TryParse(SaveFile.Read(DataFolder.Read("game.save")).lastSaveDate, out var last))
                 start = last.AddDays(1);
             var day = 0;
-            _seconds = 0.0;
-            Clock.Source = () => start.AddDays(day).AddSeconds(_seconds);
+            Evening.Seconds = 0.0;
+            Clock.Source = () => start.AddDays(day).AddSeconds(Evening.Seconds);
             GameBoot.Start();
             Loop.Run(1f, Frame);
             while (attempts.Count < runs)
             {
-                if (attempts.Count / RunsADay > day) (day, _seconds) = (day + 1, 0.0);
-                if (habits.Shops == "all" && attempts.Count % RunsADay == 0) Daily.Visit();
+                if (attempts.Count / RunsADay > day)
+                {
+                    // He closes the game for the night.
+                    Loop.Shutdown();
+                    PlatformPrefs.Forget();
+                    (day, Evening.Seconds) = (day + 1, 0.0);
+                    GameBoot.Start();
+                    Loop.Run(1f, Frame);
+                }
+                if (attempts.Count % RunsADay == 0) Daily.Visit();
                 var screen = InGameUI.instance!;
                 Start(screen, habits);
                 Loop.Run(0.2f, Frame);
                 var chapter = SaveLoadManager.GetChapter();
                 var stats = PlayerStatController.instance!;
                 var (damage, health, rate) = (stats.Damage, stats.MaxHP, stats.Rate);
-                var (multiplier, began) = (screen.Run.Multiplier, _seconds);
+                var (multiplier, began) = (screen.Run.Multiplier, Evening.Seconds);
                 var gems = CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Gem);
                 using var meter = new FightMeter(GameManager.Instance!);
-                Until(() => screen.levelCompletePanel!.Visible || screen.levelFailPanel!.Visible, 900f, meter);
+                Evening.Until(() => screen.levelCompletePanel!.Visible || screen.levelFailPanel!.Visible, 900f, meter);
                 var won = screen.Run.Outcome == RunOutcome.Won;
-                attempts.Add(new Attempt(player, chapter, won, (float)(_seconds - began) / 60f, damage, health, rate,
+                attempts.Add(new Attempt(player, chapter, won, (float)(Evening.Seconds - began) / 60f, damage, health, rate,
                     PlayerBehaviour.Instance!.GetExtraArmCount, gems, PowerBarBehaviour.Instance.GetLevel, multiplier, meter));
                 Loop.Run(4f, Frame);
                 if (!won) attempts[^1].Advice = screen.failAdvice!.Text;
-                var takesFilm = !won && habits.Films && GameManager.Instance!.CanRewardedActive(RewardedType.claimx2Fail);
+                var takesFilm = !won && habits.Has(Habit.Films) && GameManager.Instance!.CanRewardedActive(RewardedType.claimx2Fail);
                 if (won) screen.SkipDoubleLoot();
                 else if (takesFilm) screen.CompleteX2RewardClaim();
                 else screen.LoadBaseSceneAfterFailInterstitial();
-                Until(() => !CurrentRun.Instance!.IsStarted && !InGameUI.instance!.isLoading, 60f, takesFilm: takesFilm);
+                Evening.Until(() => !CurrentRun.Instance!.IsStarted && !InGameUI.instance!.isLoading, 60f);
                 Loop.Run(1f, Frame);
                 attempts[^1].Coins = CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Coins);
-                if (habits.Shops == "all") Daily.Collect();
+                Daily.Collect();
                 if (habits.Shops is "buys" or "all") (attempts[^1].ArmsBought, attempts[^1].Merges) = Shopping.Spree();
                 else if (habits.Shops == "advised") Shopping.FollowAdvice(attempts[^1].Advice);
                 Loop.Run(2f, Frame);
-                _seconds += SecondsOfShopping;
+                Evening.Seconds += SecondsOfShopping;
                 if (atHome?.Invoke() == false) break;
                 if (habits.Each) Console.WriteLine($"player {player}, run {attempts.Count}: {attempts[^1]}, boss {attempts[^1].Fight.BossSeconds:0.0} s, "
                     + $"{attempts[^1].Fight.PunchesForAKill:0.00} punches a kill\n   "
@@ -128,7 +134,7 @@ internal static class Career
     /// <summary>Before energy opens there is nothing to choose. Afterwards he waits until it suffices, and pays as much as he likes and has.</summary>
     private static void Start(InGameUI screen, CareerHabits habits)
     {
-        if (habits.Fast && GameSpeedController.Instance is { IsSpeedUpUnlocked: true, IsDoubleSpeedActive: false } speed) speed.ToggleDoubleSpeed();
+        if (habits.Has(Habit.Fast) && GameSpeedController.Instance is { IsSpeedUpUnlocked: true, IsDoubleSpeedActive: false } speed) speed.ToggleDoubleSpeed();
         if (screen.levelStarted) return;
         if (!GameEnergyController.IsEnergyUnlocked())
         {
@@ -136,27 +142,10 @@ internal static class Career
             return;
         }
         var choice = GameEnergyController.Instance!;
-        for (; !choice.CanStartWithSliderValue(0); _seconds += 30.0) Loop.Run(0.1f, Frame);
+        for (; !choice.CanStartWithSliderValue(0); Evening.Seconds += 30.0) Loop.Run(0.1f, Frame);
         var stop = habits.EnergyStop;
         while (!choice.CanStartWithSliderValue(stop)) stop--;
         choice.SetEnergyValue(stop);
         GameEnergyController.StartRun();
-    }
-
-    /// <param name="takesFilm">Sees a film to its end; others are left as soon as that is possible.</param>
-    private static void Until(Func<bool> isDone, float atMost, FightMeter? meter = null, bool takesFilm = false)
-    {
-        for (var end = _seconds + atMost; !isDone() && _seconds < end;)
-        {
-            // The fight's steps stay as long at double speed.
-            var frame = Time.Scale > 1f ? Frame * 0.5f : Frame;
-            _seconds += frame;
-            // Takes any card.
-            if (Scene.Find<OfferCard>() is { } card) card.CompleteStat();
-            if (FilmScreen.IsOpen) UiSystem.Find(takesFilm ? "GoOn" : "Leave")?.Node.Object.GetInParents<Button>()?.Click();
-            Loop.Step(frame);
-            Loop.Finish();
-            meter?.Step(frame * Time.Scale);
-        }
     }
 }

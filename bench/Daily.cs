@@ -2,10 +2,13 @@ using Korvane.Engine;
 
 namespace Korvane.Bench;
 
-/// <summary>What a day gives to a player who leaves nothing lying: presents, the dungeons' tickets, quests, the event pass, the album.</summary>
+/// <summary>
+/// What a day gives. Who does "all" leaves none of this lying: presents, the dungeons' tickets, quests, the event pass, the album. The rest
+/// is for those who have the habit.
+/// </summary>
 internal static class Daily
 {
-    private const float Frame = 1f / 30f, LongestFight = 240f;
+    private const float Frame = Evening.Frame, LongestFight = 240f;
 
     /// <summary>The level at which he was last beaten in a dungeon, and how strong he was. Nobody tries again before he has grown.</summary>
     private static readonly Dictionary<string, (int Level, float Power)> Walls = [];
@@ -16,6 +19,21 @@ internal static class Daily
     public static void Visit()
     {
         Loop.Run(2f, Frame); // the game sees that it is another day
+        if (Evening.Player.Shops == "all")
+        {
+            Calendar();
+            if (InGameUIMenuController.IsDungeonMenuUnlocked())
+                foreach (var dungeon in Game.Data.DungeonTable.Create()) Spend(dungeon);
+        }
+        if (!InGameUI.AreFreeRunsOver) return;
+        if (Evening.Player.Has(Habit.Presents)) Gems();
+        if (Evening.Player.Has(Habit.Giant))
+            while (SaveLoadManager.IsUnlocked(InGameUIMenuController.GiantUnlockSaveKey) && GiantEntries.Left > 0) Giant();
+        Collect();
+    }
+
+    private static void Calendar()
+    {
         if (DailyRewardController.Instance is { } calendar)
         {
             if (calendar.GetClaimableSlot() is { } slot)
@@ -27,14 +45,41 @@ internal static class Daily
             }
             calendar.ClosePanel();
         }
-        if (InGameUIMenuController.IsDungeonMenuUnlocked())
-            foreach (var dungeon in Game.Data.DungeonTable.Create()) Spend(dungeon.dungeonName);
-        Collect();
+    }
+
+    /// <summary>The free ones, and those for films.</summary>
+    private static void Gems()
+    {
+        while (Evening.SeeFilm(RewardedType.claimFreeShopGem)) CurrenciesHandler.GetInstance()!.UpdateCurrency((long)DailyGemClaim.FreeGems, CurrencyTypes.ShopGem);
+    }
+
+    private static void Pets()
+    {
+        if (SkillHandler.Instance is not { } pets || !SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) || !InGameUI.AreFreeRunsOver) return;
+        for (; GameManager.Instance!.CanRewardedActive(RewardedType.claimPetGemButton2); Loop.Run(3f, Frame)) pets.ClaimRewardWeeklyMultiple();
+        for (; GameManager.Instance!.CanRewardedActive(RewardedType.claimPetGemButton1); Loop.Run(3f, Frame)) pets.ClaimRewardWeeklySingle();
+        pets.SkillDrawPopup.window.Close();
+    }
+
+    private static void Giant()
+    {
+        var screen = InGameUI.instance!;
+        screen.LoadGiantScene();
+        Evening.Until(static () => Scene.Name == InGameUI.GiantScene && InGameUI.instance is { Run.IsStarted: true }, 10f);
+        screen = InGameUI.instance!;
+        Evening.Until(() => screen.levelCompletePanel!.Visible || screen.levelFailPanel!.Visible, 2f * LongestFight);
+        Loop.Run(4f, Frame);
+        if (Evening.Player.Has(Habit.Films) && GameManager.Instance!.CanRewardedActive(RewardedType.claimx2Fail)) screen.CompleteX2RewardClaim();
+        else screen.LoadBaseSceneAfterFailInterstitial();
+        Evening.Until(static () => Scene.Name == InGameUI.FightScene && InGameUI.instance is { isLoading: false }, 60f);
+        Loop.Run(2f, Frame);
     }
 
     /// <summary>After each run.</summary>
     public static void Collect()
     {
+        if (Evening.Player.Has(Habit.Presents)) Pets();
+        if (Evening.Player.Shops != "all") return;
         if (QuestPanelHandler.IsQuestUnlocked() && QuestPanelHandler.Instance is { } quests)
             foreach (var slot in quests.slots)
                 if (slot.IsClaimable) slot.CompleteQuest();
@@ -60,11 +105,16 @@ internal static class Daily
     }
 
     /// <summary>Takes the next level by power where he may, fights for it where he has a chance, and repeats the last one otherwise.</summary>
-    private static void Spend(string name)
+    private static void Spend(DungeonInfo dungeon)
     {
-        while (DungeonHandler.instance is { } menu && menu.Dungeons.First(d => d.dungeonInfo.dungeonName == name) is { IsUnlocked: true } card
-            && card.CanEnter())
+        var name = dungeon.dungeonName;
+        while (DungeonHandler.instance is { } menu && menu.Dungeons.First(d => d.dungeonInfo.dungeonName == name) is { IsUnlocked: true } card)
         {
+            if (!card.CanEnter())
+            {
+                if (!Evening.Player.Has(Habit.Tickets) || !InGameUI.AreFreeRunsOver || !Evening.SeeFilm(dungeon.rewardedType)) return;
+                card.AddTickets();
+            }
             menu.CurrentDungeon = card;
             var (level, power) = (card.Level, DungeonInfoPopUp.GetPlayerGlobalPower());
             if (power >= card.dungeonInfo.GetRequiredSkipGlobalPower(level)) menu.SkipCurrentDungeonWithPower();
@@ -84,11 +134,7 @@ internal static class Daily
     {
         menu.Enter();
         Loop.Run(1f, Frame);
-        for (var seconds = 0f; CurrentRun.Instance is { Outcome: RunOutcome.Open } && seconds < LongestFight; seconds += Frame)
-        {
-            if (Scene.Find<OfferCard>() is { } offer) offer.CompleteStat();
-            Loop.Run(Frame, Frame);
-        }
+        Evening.Until(static () => CurrentRun.Instance is not { Outcome: RunOutcome.Open }, LongestFight);
         Loop.Run(5f, Frame);
         DungeonHandler.NotifyExitDungeon();
         Scene.Load(InGameUI.FightScene);

@@ -8,7 +8,7 @@ namespace Korvane.Bench;
 /// <summary>Spends what a run brought, through the same calls as the buttons.</summary>
 internal static class Shopping
 {
-    private const float Frame = 1f / 30f;
+    private const float Frame = Evening.Frame;
 
     /// <summary>Gives how many arms he bought, and how often he merged them.</summary>
     public static (int Arms, int Merges) Spree()
@@ -18,9 +18,11 @@ internal static class Shopping
         Talents();
         Pets();
         Ring();
+        Gems();
         if (ForgeScreen.IsOpen()) Forge(Owned.Forge, Owned.Cards);
         if (MissionsHandler.Instance is { } missions) Missions(missions);
         Train();
+        if (Evening.Player.Has(Habit.Rooms)) Furnish();
         Coins();
         Items();
         Loop.Run(3f, Frame);
@@ -58,6 +60,42 @@ internal static class Shopping
         }
     }
 
+    /// <summary>Those of the shop buy the ring's offer of the day first, then levels of what he wears.</summary>
+    private static void Gems()
+    {
+        var purse = CurrenciesHandler.GetInstance()!;
+        if (RingUpgradeController.Instance is { } ring && ring.IsUnlocked())
+            while (GameManager.Instance!.CanRewardedActive(RewardedType.claimGemRingStar) && purse.CanBuy(ring.ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem))
+            {
+                ring.BuyOffer();
+                Loop.Run(1f, Frame);
+                Ring();
+            }
+        if (ItemPanelHandler.Instance is not { } items || !SaveLoadManager.IsInventoryUnlocked()) return;
+        while (items.GetCurrentCards().Where(c => c.itemData is { isUsing: true } && !c.IsMaxLevel() && !Owned.Items.IsRangeAtItsBest(c.itemData, GameManager.Instance?.playerDB))
+            .MinBy(c => ItemInfoPanel.Instance.GetShopGemUpgradePrice(c.itemData)) is { } cheapest
+            && purse.CanBuy(ItemInfoPanel.Instance.GetShopGemUpgradePrice(cheapest.itemData), CurrencyTypes.ShopGem))
+            ItemInfoPanel.Instance.UpgradeButtonWShopGem(cheapest);
+    }
+
+    /// <summary>Never for the greater part of the purse.</summary>
+    private static void Furnish()
+    {
+        const float share = 0.3f;
+        if (RoomPanelControl.Instance is not { } rooms || !SaveLoadManager.IsTalentMenuUnlocked()) return;
+        var purse = CurrenciesHandler.GetInstance()!;
+        while (true)
+        {
+            rooms.UpdateBtn();
+            rooms.earnedUIPanel.Complete();
+            var (before, room) = (purse.GetAmount(CurrencyTypes.Coins), GameManager.Instance!.roomDB.GetRoomFromDB(SaveLoadManager.GetRoomLevel()));
+            if (room.priceStart + room.priceIncrease * SaveLoadManager.GetRoomItemLevel() > share * before) return;
+            rooms.Purchase();
+            Loop.Run(4f, Frame); // a finished room is cleared for the next
+            if (purse.GetAmount(CurrencyTypes.Coins) >= before) return;
+        }
+    }
+
     private static int _arms, _merges;
 
     /// <summary>Whoever can pay for an arm takes it before anything else, and merges them as soon as he can.</summary>
@@ -85,11 +123,9 @@ internal static class Shopping
     /// <summary>Wears the stronger piece, sells the other, and equips the best of the cards that this buys.</summary>
     private static void Forge(ForgeHandler forge, CardsHandler cards)
     {
-        const int gathered = 15; // a break of ten minutes between two runs
         var purse = CurrenciesHandler.GetInstance()!;
-        purse.UpdateCurrency((long)gathered, forge.forgeCurrency);
-        forge.Upgrade.upgradeDurationInSeconds = 0f; // the clock on the wall is slower than these players
-        if (forge.Upgrade.AttemptUpgrade()) forge.Upgrade.CompleteUpgrade();
+        forge.Upgrade.CompleteUpgrade();
+        forge.Upgrade.AttemptUpgrade();
         while (forge.Forge() is { } piece)
         {
             if (piece.GetPower() > (forge.GetSlot(piece.Slot).Item?.GetPower() ?? 0)) forge.EquipOffer();
