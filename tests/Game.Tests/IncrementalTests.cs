@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Korvane.Tests;
 
 public sealed class IncrementalTests : IDisposable
@@ -66,6 +68,40 @@ public sealed class IncrementalTests : IDisposable
         for (var i = 0; i < 3; i++) _upgrades.TryPurchase(Health);
         SaveLoadManager.SetIncrementalMajorBaseValue(Health, -1f);
         Assert.Equal(140f, _upgrades.TryPurchase(Health).NewTotalValue, 0.01f);
+    }
+
+    [Theory]
+    // what both upgrades begin with, their small and their great step
+    [InlineData(100f, 1.04f, 1.5f)]
+    [InlineData(20f, 1.05f, 1.75f)]
+    [InlineData(300f, 1.1f, 2.5f)]
+    [InlineData(100f, 1.1f, 1.2f)] // the great step is less than the ten before it
+    public void Upgrades_go_on_from_what_the_player_has_when_their_settings_change(float baseValue, float small, float great)
+    {
+        Coins = 1_000_000f;
+        Buy(10, 1.25f, 4f);
+        Set(baseValue, small, great);
+        Buy(12, small, great);
+        Set(1f, 1.1f, 2.5f);
+        Buy(12, 1.1f, 2.5f);
+
+        void Buy(int times, float small, float great)
+        {
+            for (var i = 0; i < times * 2; i++)
+            {
+                var id = i % 2 == 0 ? Health : Income;
+                var before = _upgrades.GetCurrentValue(id);
+                var bought = _upgrades.TryPurchase(id);
+                Assert.InRange(bought.NewTotalValue / before, 1.01f, (bought.TriggeredMajorUpgrade ? great : small) + 0.001f);
+            }
+        }
+
+        static void Set(float baseValue, float minorIncreaseMultiplier, float majorIncreaseMultiplier)
+        {
+            var growth = new { baseValue, minorIncreaseMultiplier, majorIncreaseMultiplier };
+            RemoteConfig.GetInstance().Override(JsonConvert.SerializeObject(
+                new { incrementalSettings = new { mergeDamagePercentPerLevel = 7, maxHp = growth, income = growth } }));
+        }
     }
 
     [Fact]

@@ -101,21 +101,24 @@ public partial class IncrementalsController
 
     private static int StepOf(IncrementalDefinition definition) => Math.Max(1, definition.progressPerPurchase);
 
+    /// <summary>A great step gives at least as much as a small one, whatever multipliers are set remotely.</summary>
     private float GetNextValue(IncrementalDefinition definition)
     {
         var majorBase = GetMajorBase(definition);
-        return GetCurrentProgress(definition.id) >= GetRequiredProgress(definition.id)
-            ? ApplyIncrementalMultiplier(majorBase, GetGrowth(definition).Major)
-            : GetCurrentValue(definition.id) + StepOf(definition) * GetMinorIncreaseStep(majorBase, definition);
+        var afterSmallStep = GetCurrentValue(definition.id) + StepOf(definition) * GetMinorIncreaseStep(majorBase, definition);
+        return GetCurrentProgress(definition.id) < GetRequiredProgress(definition.id) ? afterSmallStep
+            : Math.Max(afterSmallStep, ApplyIncrementalMultiplier(majorBase, GetGrowth(definition).Major));
     }
 
-    /// <summary>The value at the last great step. Old saves do not hold it, but it follows from the value and the small steps since.</summary>
+    /// <summary>
+    /// The value at the last great step. The saved one may be missing, or date from other settings than those that count now: it is never
+    /// less than what follows from the present value and the small steps since, nor more than that value.
+    /// </summary>
     private float GetMajorBase(IncrementalDefinition definition)
     {
-        var saved = SaveLoadManager.GetIncrementalMajorBaseValue(definition.id);
-        if (saved >= 0f) return saved;
         var value = GetCurrentValue(definition.id);
-        return value / (1f + Math.Max(0f, GetGrowth(definition).Minor - 1f) * GetCurrentProgress(definition.id));
+        var least = value / (1f + Math.Max(0f, GetGrowth(definition).Minor - 1f) * GetCurrentProgress(definition.id));
+        return Math.Clamp(SaveLoadManager.GetIncrementalMajorBaseValue(definition.id), least, value);
     }
 
     public static float ApplyIncrementalMultiplier(float currentValue, float multiplier) => Math.Max(0f, currentValue * Math.Max(0f, multiplier));
