@@ -15,9 +15,9 @@ public partial class AdManager : PersistentSingleton<AdManager>
 
     public float _interstitialCooldownSeconds = 2400f, _firstInterstitialDelaySeconds = 900f;
 
-    /// <summary>As much as a run costs.</summary>
-    public int _energyRewardPerAd = 5;
-    public int _shopGemRewardPerAd = 50;
+    public int _energyRewardPerAd = FilmTable.Energy, _shopGemRewardPerAd = FilmTable.ShopGems;
+
+    /// <summary>For the reports only.</summary>
     public int _petGemRewardPerAdBtn1 = 1, _petGemRewardPerAdBtn2 = 2;
     public float _rewardedPresentationTimeoutSeconds = 20f;
     public bool _showDebugLogs = true;

@@ -3,7 +3,6 @@ namespace Korvane.Game.Shop;
 /// <summary>The shop gems that each day gives: the first for nothing, more for advertisements, or for nothing again with the weekly boost.</summary>
 public class DailyGemClaim : Component
 {
-    public const int FreeGems = 50;
     private const float RestAfterFree = 0.6f;
 
     public required KitButton freeClaim, rewardedClaim, weeklyRewardedClaim;
@@ -53,7 +52,7 @@ public class DailyGemClaim : Component
             return;
         }
         StartRoutine(RestFilms());
-        FlyGems(FreeGems, isFake: false);
+        FlyGems(FilmTable.ShopGems, isFake: false);
         GameManager.Instance?.RewardedClaimed(RewardedType.claimFreeShopGem);
         ShowClaimed();
     }

@@ -19,7 +19,7 @@ public static class ShopPopups
         var body = window.Body;
         var balance = body.Counter("Energy", "energy", width: 420f).At(Dock.Top, 0f, -230f);
         body.Text("It grows back with time, also while you are away.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -370f);
-        var reward = AdManager.Instance?.EnergyRewardPerAd ?? 2;
+        var reward = AdManager.Instance?.EnergyRewardPerAd ?? FilmTable.Energy;
         var watch = body.MainButton("WatchForEnergy", $"GET {reward}", Look.Go, icon: "ad", width: 720f).At(Dock.Top, 0f, -560f);
         var weekly = body.MainButton("ClaimEnergy", $"GET {reward}", Look.Go, icon: "energy", width: 720f).At(Dock.Top, 0f, -560f);
         var used = UsedUp(body, 720f, out var adIcon, out var weeklyIcon).At(Dock.Top, 0f, -560f);
@@ -38,7 +38,7 @@ public static class ShopPopups
         var body = window.Body;
         body.Icon("ShopGem", 260f).At(Dock.Top, 0f, -280f);
         body.Text("Every day brings a few more.", TextSize.Body, Kit.Soft, wrapAt: 860f, name: "How").At(Dock.Top, 0f, -470f);
-        var claim = ShopScreen.ClaimButtons(body, 720f, Dock.Bottom, 0f, 376f, " 50");
+        var claim = ShopScreen.ClaimButtons(body, 720f, Dock.Bottom, 0f, 376f, $" {FilmTable.ShopGems}");
         var shop = body.MainButton("GoToShop", "SHOP", Look.Neutral, icon: "shop", width: 720f, height: 150f).At(Dock.Bottom, 0f, 184f);
         var panel = window.Object.Transform.Parent!.Object.Add(new NoCrystalPanel { window = window, claim = claim });
         panel.OnPanelOpened += () => shop.Node.Visible = ShopPanel.IsShopUnlocked();

@@ -123,7 +123,7 @@ public static class ShopScreen
         var row = list.Block("inset", Width, 220f, "DailyGems");
         row.Icon(nameof(CurrencyTypes.ShopGem), 150f).At(Dock.Left, 170f);
         var title = row.Text("DAILY CRYSTALS", TextSize.Body, most: 400f, name: "Title").At(Dock.Left, 480f, 32f);
-        var amount = row.Text("x" + DailyGemClaim.FreeGems.ToString(CultureInfo.InvariantCulture), TextSize.Name, Kit.Gold, most: 400f, name: "Amount")
+        var amount = row.Text("x" + FilmTable.ShopGems.ToString(CultureInfo.InvariantCulture), TextSize.Name, Kit.Gold, most: 400f, name: "Amount")
             .At(Dock.Left, 480f, -40f);
         title.Alignment = amount.Alignment = Label.Align.Left;
         return ClaimButtons(row, 440f, Dock.Right, -256f, 0f);

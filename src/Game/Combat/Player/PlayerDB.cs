@@ -8,6 +8,7 @@ public class PlayerDB
     /// <summary>Ceiling of base range plus collected range.</summary>
     public const float MaxPermanentPunchRange = 6f;
 
+    // What a rank-up gives stands in PlayerStatTable.
     public float rankUpDamageReward = 10f, rankUpHpReward = 10f, rankUpDefenceReward = 10f;
     public float rankUpDamageRewardMultiplier = 1f, rankUpHpRewardMultiplier = 1f, rankUpDefenceRewardMultiplier = 1f;
     public List<Player> allPlayers = [];

@@ -59,7 +59,7 @@ public static class PetScreen
             drawSingle = Draws(trainer, "DrawOne", -345f, 6f, settings.drawSingleCost, settings.drawSingleCurrency, 1, 1, PetTable.DrawShopGems,
                 () => handler.DrawSingle(), () => handler.DrawSingleForShopGem(), () => handler.ClaimRewardSingle(), () => handler.ClaimRewardWeeklySingle()),
             drawMultiple = Draws(trainer, "DrawMany", 345f, 566f, settings.drawMultipleCost, settings.drawMultipleCurrency, settings.drawMultipleCount,
-                SkillHandler.FreeCards, PetTable.DrawManyShopGems,
+                FilmTable.PetCards, PetTable.DrawManyShopGems,
                 () => handler.DrawMultiple(), () => handler.DrawMultipleForShopGem(), () => handler.ClaimRewardMultiple(),
                 () => handler.ClaimRewardWeeklyMultiple()),
             transitionCover = MenuPages.LockCover(page, StageInducator.StageOf(Feature.Pet)),

@@ -3,8 +3,6 @@ namespace Korvane.Game.Skills;
 // Ways to draw cards.
 public partial class SkillHandler
 {
-    public const int FreeCards = 10;
-
     public bool CanPayDraw => CurrenciesHandler.Instance?.CanBuy(skillSettings.drawSingleCost, skillSettings.drawSingleCurrency) == true;
 
     public void DrawSingle() => Buy(skillSettings.drawSingleCost, skillSettings.drawSingleCurrency, 1);
@@ -16,9 +14,9 @@ public partial class SkillHandler
 
     public void ClaimRewardSingle() => ClaimReward(drawSingle, static (ads, answer, earned) => ads.ShowRewardedForPetGemRewardBtn1(answer, earned), 1);
     public void ClaimRewardMultiple() => ClaimReward(drawMultiple,
-        static (ads, answer, earned) => ads.ShowRewardedForPetGemRewardBtn2(answer, earned), FreeCards);
+        static (ads, answer, earned) => ads.ShowRewardedForPetGemRewardBtn2(answer, earned), FilmTable.PetCards);
     public void ClaimRewardWeeklySingle() => ClaimWeekly(RewardedType.claimPetGemButton1, 1);
-    public void ClaimRewardWeeklyMultiple() => ClaimWeekly(RewardedType.claimPetGemButton2, FreeCards);
+    public void ClaimRewardWeeklyMultiple() => ClaimWeekly(RewardedType.claimPetGemButton2, FilmTable.PetCards);
 
     private void Buy(int cost, CurrencyTypes currency, int count)
     {
