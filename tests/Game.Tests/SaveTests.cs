@@ -341,22 +341,45 @@ public sealed class SaveTests : IDisposable
     [InlineData(-30, 0, -8, 1, -100)]
     public void A_clock_that_was_behind_ends_no_bought_pass(params int[] days)
     {
-        Start(0).ActivatePass();
+        StartOn(0).ActivatePass();
         Loop.Run(0.1f);
-        foreach (var day in days) Start(day);
+        foreach (var day in days) StartOn(day);
         Clock.Source = static () => new DateTimeOffset(2031, 5, 22, 12, 0, 0, TimeSpan.Zero); // it is set right while the game runs
         Loop.Run(0.1f);
         Assert.True(EventPassController.Instance!.IsPassActive);
-        Assert.True(Start(2).IsPassActive);
-        Assert.False(Start(3).IsPassActive);
+        Assert.True(StartOn(2).IsPassActive);
+        Assert.False(StartOn(3).IsPassActive);
+    }
 
-        static EventPassController Start(int day)
-        {
-            Clock.Source = () => new DateTimeOffset(2031, 5, 20, 12, 0, 0, TimeSpan.Zero).AddDays(day);
-            TestWorld.Restart();
-            SaveManager.Instance!.SaveGame();
-            return EventPassController.Instance!;
-        }
+    [Theory]
+    [InlineData(3, 1)]
+    [InlineData(400, 1)]
+    [InlineData(4, 4, 1, 4, 1)] // twice on the first day, and again
+    [InlineData(2, 5, 2)]
+    public void A_clock_that_was_ahead_for_one_start_ends_no_bought_pass(params int[] days)
+    {
+        StartOn(0).ActivatePass();
+        Loop.Run(0.1f);
+        foreach (var day in days) Assert.True(StartOn(day).IsPassActive);
+        StartOn(2);
+        Assert.False(StartOn(3).IsPassActive);
+    }
+
+    [Fact]
+    public void Who_comes_back_after_the_end_has_his_pass_for_that_day()
+    {
+        StartOn(0).ActivatePass();
+        Loop.Run(0.1f);
+        Assert.True(StartOn(30).IsPassActive);
+        Assert.False(StartOn(31).IsPassActive);
+    }
+
+    private static EventPassController StartOn(int day)
+    {
+        Clock.Source = () => new DateTimeOffset(2031, 5, 20, 12, 0, 0, TimeSpan.Zero).AddDays(day);
+        TestWorld.Restart();
+        SaveManager.Instance!.SaveGame();
+        return EventPassController.Instance!;
     }
 
     [Fact]

@@ -133,7 +133,8 @@ public partial class EventPassController
     {
         if (!IsPanelOpen) return;
         var before = _shownSeconds;
-        ResetDates.ShowTimeLeft(timerText, (LastReset ?? Clock.LocalNow.Date).AddDays(GetResetIntervalDays()), ref _shownSeconds);
+        var midnight = Clock.LocalNow.Date.AddDays(1);
+        ResetDates.ShowTimeLeft(timerText, EventEnd is { } end && end > midnight ? end : midnight, ref _shownSeconds);
         if (_shownSeconds != before) iapTimerText.Text = "Ends with the event, in " + timerText.Text;
     }
 }

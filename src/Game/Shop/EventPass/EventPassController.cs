@@ -8,6 +8,9 @@ public partial class EventPassController : Component, ISaveable
 {
     public const string EventPassUnlockSaveKey = "eventPassUnlockKey";
 
+    /// <summary>The last day on which the game was open.</summary>
+    private const string SeenDayKey = "eventPassSeenDay";
+
     private static EventPassController? _instance;
 
     public EventPassSO? eventPassSO;
@@ -201,7 +204,7 @@ public partial class EventPassController : Component, ISaveable
     /// <summary>Anything below 2 is every day.</summary>
     public int GetResetIntervalDays() => Math.Max(1, eventPassResetIntervalDays);
 
-    private DateTime? LastReset => ResetDates.Read(lastResetDate);
+    private DateTime? EventEnd => ResetDates.Read(lastResetDate)?.AddDays(GetResetIntervalDays());
 
     private void CheckReset()
     {
@@ -209,13 +212,21 @@ public partial class EventPassController : Component, ISaveable
         if (!isSaveLoaded || today == lastRuntimeResetCheckDate) return;
         lastRuntimeResetCheckDate = today;
         lastResetDate = SaveManager.TrustedEventDate(lastResetDate);
-        if (LastReset is not { } last)
+        var seen = ResetDates.Read(SavePrefs.GetString(SeenDayKey));
+        SavePrefs.SetString(SeenDayKey, ResetDates.Write(today));
+        if (EventEnd is not { } end)
         {
             lastResetDate = ResetDates.Write(today);
             SaveManager.Instance?.SaveGame();
         }
-        else if (today >= last.AddDays(GetResetIntervalDays())) ResetProgress(today);
+        else if (today >= end && !(isPassActive && IsLeap(seen, today, end))) ResetProgress(today);
     }
+
+    /// <summary>
+    /// Whether the calendar has left days out on its way past the end. The clock may be wrong for once, so what was bought stays until
+    /// another day says the same.
+    /// </summary>
+    private static bool IsLeap(DateTime? seen, DateTime today, DateTime end) => seen == today || seen < end && seen < today.AddDays(-1);
 
     private void ResetProgress(DateTime date)
     {
