@@ -63,6 +63,7 @@ public static class Loop
     public static void Shutdown()
     {
         Tell(static c => c.OnApplicationQuit());
+        PlatformPrefs.Save(); // no frame comes that would try again
         Reset();
     }
 

@@ -119,7 +119,6 @@ public sealed class SaveTests : IDisposable
     /// <summary>As a virus scanner does. Nothing is known about what is in the file, so nothing may take its place.</summary>
     [Theory]
     [InlineData(File)]
-    [InlineData(Backup)]
     [InlineData(SideFile)]
     [InlineData(Sketch)]
     public void A_start_that_cannot_read_a_file_leaves_all_of_them_as_they_are(string held)
@@ -130,7 +129,7 @@ public sealed class SaveTests : IDisposable
         PlatformPrefs.Set("window", "wide");
         Dictionary<string, string> Files() => DataFolder.List("*").ToDictionary(static f => f, DataFolder.Read);
         var before = Files();
-        using (System.IO.File.Open(DataFolder.PathOf(held), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (Hold(held))
         {
             Assert.Equal(held, SaveManager.FindHeldFile());
             var manager = TestWorld.KillAndLoadSave();
@@ -150,12 +149,53 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void A_backup_that_cannot_be_read_is_missed_only_by_a_damaged_save()
+    {
+        PlayToChapterSix();
+        var (save, backup) = (DataFolder.Read(File), DataFolder.Read(Backup));
+        using (Hold(Backup))
+        {
+            Damage(File, "truncated");
+            Assert.Equal(Backup, SaveManager.FindHeldFile());
+            DataFolder.Write(File, save);
+            var manager = TestWorld.KillAndLoadSave();
+            for (var i = 7; i < 10; i++)
+            {
+                SaveLoadManager.SetChapter(i);
+                Assert.True(manager.SaveGame());
+            }
+        }
+        Assert.Equal(backup, DataFolder.Read(Backup));
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(9, SaveLoadManager.GetChapter());
+    }
+
+    [Theory]
+    [InlineData("settings.json", false)]
+    [InlineData("settings.json", true)]
+    [InlineData("settings.json.new", false)] // it can be read, but not written
+    [InlineData("settings.json.new", true)]
+    public void The_last_setting_is_written_when_its_file_is_free_again(string held, bool quits)
+    {
+        PlatformPrefs.Set("sound", "on");
+        PlatformPrefs.Forget();
+        using (Hold(held)) PlatformPrefs.Set("sound", "off");
+        if (quits) Loop.Shutdown();
+        else Loop.Run(4f);
+        PlatformPrefs.Forget();
+        Assert.Equal("off", PlatformPrefs.Get("sound"));
+    }
+
+    private static FileStream Hold(string file) =>
+        System.IO.File.Open(DataFolder.PathOf(file), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+
+    [Fact]
     public void Settings_that_could_not_be_read_for_a_moment_are_not_lost()
     {
         PlatformPrefs.Set("window", "wide");
         PlatformPrefs.Set("sound", "on");
         PlatformPrefs.Forget();
-        using (System.IO.File.Open(DataFolder.PathOf("settings.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (Hold("settings.json"))
             PlatformPrefs.Set("sound", "off");
         PlatformPrefs.Set("language", "en");
         PlatformPrefs.Forget();

@@ -20,6 +20,9 @@ public static class PlatformPrefs
         File.Save();
     }
 
+    /// <summary>What could not be written before.</summary>
+    internal static void Save() => File.Save();
+
     /// <summary>Reads the file again at the next use, for another data folder.</summary>
     public static void Forget() => File.Forget();
 }

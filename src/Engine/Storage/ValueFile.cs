@@ -6,7 +6,11 @@ namespace Korvane.Engine;
 /// <summary>Texts and numbers by name in one JSON file of the data folder. A write that fails half way leaves the old file.</summary>
 public sealed class ValueFile(string fileName)
 {
+    /// <summary>Real seconds. Another program holds a file for moments, a full disk lasts.</summary>
+    private const double RetryDelay = 3.0;
+
     private Dictionary<string, string>? _values;
+    private double _retryAt;
 
     /// <summary>The file could not be read yet, which says nothing about what is in it.</summary>
     private bool _isHeld;
@@ -36,24 +40,39 @@ public sealed class ValueFile(string fileName)
 
     public void Delete(string key) => IsChanged |= Values.Remove(key);
 
-    /// <summary>Nothing is written when nothing changed.</summary>
+    /// <summary>Nothing is written when nothing changed. Where the file cannot be written now, later frames try again.</summary>
     public void Save()
     {
         if (!IsChanged) return;
-        IsChanged = false;
+        Loop.FrameEnded -= SaveWhenDue;
+        IsChanged = !TryWrite();
+        if (!IsChanged) return;
+        _retryAt = Time.RealNow + RetryDelay;
+        Loop.FrameEnded += SaveWhenDue;
+    }
+
+    private void SaveWhenDue()
+    {
+        if (Time.RealNow >= _retryAt) Save();
+    }
+
+    private bool TryWrite()
+    {
         if (_isHeld)
         {
             foreach (var (key, value) in Load()) Values.TryAdd(key, value);
-            if (_isHeld) return;
+            if (_isHeld) return false;
         }
         try
         {
             DataFolder.Write(fileName + ".new", JsonConvert.SerializeObject(Values, Formatting.Indented));
             DataFolder.Move(fileName + ".new", fileName);
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{fileName} could not be written: {error.Message}");
+            return false;
         }
     }
 

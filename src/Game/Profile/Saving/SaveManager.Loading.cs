@@ -12,22 +12,28 @@ public partial class SaveManager
     public const string DefaultFile = "game.save";
     private const int KeptQuarantineCopies = 3;
 
-    /// <summary>A file of the save that cannot be read now, since another program or another user has it. Null if there is none.</summary>
+    /// <summary>
+    /// A file of the save that cannot be read now, since another program or another user has it. Null if there is none, or only a backup that
+    /// nobody needs.
+    /// </summary>
     public static string? FindHeldFile()
     {
-        foreach (var file in (string[])[DefaultFile, DefaultFile + Backup, DefaultFile + Side, DefaultFile + Sketched])
+        string[] files = [DefaultFile, DefaultFile + Side, DefaultFile + Sketched];
+        return Array.Find(files, static f => !IsFree(f)) ?? (IsFree(DefaultFile + Backup) || files.Any(IsSound) ? null : DefaultFile + Backup);
+    }
+
+    private static bool IsFree(string file)
+    {
+        try
         {
-            try
-            {
-                // To open it is not enough: of a synchronised file only the name may be here.
-                if (DataFolder.Exists(file)) DataFolder.Read(file);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                return file;
-            }
+            // To open it is not enough: of a synchronised file only the name may be here.
+            if (DataFolder.Exists(file)) DataFolder.Read(file);
+            return true;
         }
-        return null;
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     private void LoadGame()

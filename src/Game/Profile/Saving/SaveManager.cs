@@ -234,7 +234,7 @@ public partial class SaveManager : Component
         EnsureRequiredSaveSections();
         Data.version = SaveData.CurrentVersion;
         SavePrefs.SetInt(NumberKey, SavePrefs.GetInt(NumberKey) + 1);
-        Data.lastSaveDate = Clock.LocalNow.ToString("o", CultureInfo.InvariantCulture);
+        Data.lastSaveDate = Clock.Source().ToString("o", CultureInfo.InvariantCulture);
         Owned.Save(Data);
         for (var i = 0; i < _saveables.Count; i++) _saveables[i].OnSave(Data);
     }
@@ -278,7 +278,7 @@ public partial class SaveManager : Component
         {
             DataFolder.Write(SideFile, text, byteOrderMark: true);
         }
-        catch (IOException) when (!keepsBackup && DataFolder.Exists(BackupFile) && IsSound(fileName))
+        catch (IOException) when (!keepsBackup && DataFolder.Exists(BackupFile) && IsFree(BackupFile) && IsSound(fileName))
         {
             DataFolder.Move(BackupFile, SideFile);
             DataFolder.Write(SideFile, text, byteOrderMark: true);
@@ -290,6 +290,7 @@ public partial class SaveManager : Component
     {
         try
         {
+            if (DataFolder.Exists(BackupFile)) DataFolder.Read(BackupFile); // nobody knows what is in one that cannot be read, so it stays
             DataFolder.Move(fileName, BackupFile);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
