@@ -146,6 +146,31 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(1f, Vector3.Dot(forward, model.Forward), 0.001f);
     }
 
+    [Theory]
+    [InlineData(true, false)] // they lay beside the grid
+    [InlineData(false, true)] // the player had opened them over it
+    public void Details_cover_a_narrow_page_only_when_they_were_opened_there(bool startsWide, bool isCovered)
+    {
+        Start();
+        var card = Give(ItemSlot.Gloves, 1);
+        Shape(isWide: startsWide);
+        Items.Show();
+        if (!startsWide) Items.CardButton(card);
+        Shape(isWide: true);
+        Assert.True(ItemInfoPanel.Instance.panel!.IsOpen);
+        Shape(isWide: false);
+        Assert.Equal(isCovered, ItemInfoPanel.Instance.panel.IsOpen);
+        Items.CardButton(card);
+        Loop.Run(0.2f);
+        Assert.True(ItemInfoPanel.Instance.panel.IsOpen);
+
+        static void Shape(bool isWide)
+        {
+            UiSystem.Resize(isWide ? 1280f : 720f, isWide ? 720f : 1560f);
+            Loop.Run(0.2f);
+        }
+    }
+
     [Fact]
     public void Items_add_range_only_up_to_its_ceiling()
     {

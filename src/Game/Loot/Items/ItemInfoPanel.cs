@@ -33,9 +33,13 @@ public partial class ItemInfoPanel : Component
     public ItemCard? OpenedCard { get; private set; }
     public bool IsPanelActive { get; private set; }
 
+    /// <summary>It opened as a part of the page, not as a window over it.</summary>
+    public bool CameWithRoom { get; private set; }
+
     protected override void OnCreate()
     {
         instance = this;
+        panel?.Opened += () => CameWithRoom = panel.StaysOpen;
         panel?.Closed += () =>
         {
             IsPanelActive = false;

@@ -102,8 +102,6 @@ public partial class ItemPanelHandler
         if (tabPanelObject is { Visible: true }) CheckAllCardUpgrade();
     }
 
-    private bool _cameWithRoom;
-
     protected override void Update()
     {
         FollowWindow();
@@ -120,16 +118,8 @@ public partial class ItemPanelHandler
     private void FollowWindow()
     {
         if (tabPanelObject is not { Visible: true } || ItemInfoPanel.Current is not { panel: { } details } info) return;
-        if (details is { StaysOpen: true, IsOpen: false })
-        {
-            ShowDetails();
-            _cameWithRoom = details.IsOpen;
-        }
-        else if (_cameWithRoom && !details.StaysOpen)
-        {
-            _cameWithRoom = false;
-            info.ClosePanel();
-        }
+        if (details is { StaysOpen: true, IsOpen: false }) ShowDetails();
+        else if (details is { StaysOpen: false, IsOpen: true } && info.CameWithRoom) info.ClosePanel();
     }
 
     public UiNode? GetTabPanelObject() => tabPanelObject;
