@@ -40,6 +40,16 @@ public sealed class NumberTests : IDisposable
         Assert.Equal("-9.22S", long.MinValue.ToUnitStringWzeros());
     }
 
+    [Theory]
+    [InlineData(PlayerStatType.damage, 268.186f, "268.19")]
+    [InlineData(PlayerStatType.damage, 2681.86f, "2.68K")]
+    [InlineData(PlayerStatType.range, 3f, "3.00")]
+    public void Stats_on_the_talent_page(PlayerStatType type, float value, string text)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Assert.Equal(text, PlayerStatWriter.FormatStatValue(type, value));
+    }
+
     [Fact]
     public void The_players_language_sets_the_separator()
     {

@@ -19,6 +19,18 @@ public sealed class PowerBarTests
     }
 
     [Fact]
+    public void Only_whole_points_are_written()
+    {
+        using var ring = new Ring();
+        var bar = AddBar();
+        var text = bar.textExpValue = new SceneObject("Text").Add(new Label());
+        bar.AddExp(9.63f);
+        Assert.Equal("9/10", text.Text);
+        bar.AddExp(0.4f); // the parts count
+        Assert.Equal("0/15", text.Text);
+    }
+
+    [Fact]
     public void A_level_stops_the_fight_and_every_level_has_its_own_offer()
     {
         using var ring = new Ring();

@@ -94,6 +94,6 @@ public class PlayerStatWriter : Component
     {
         PlayerStatType.range or PlayerStatType.rate => value.ToString("0.00", CultureInfo.InvariantCulture),
         PlayerStatType.maxhp => value.ToUnitString(),
-        _ => value.ToString("0.##", CultureInfo.InvariantCulture),
+        _ => value < 1000f ? value.ToString("0.##", CultureInfo.InvariantCulture) : value.ToUnitString(),
     };
 }

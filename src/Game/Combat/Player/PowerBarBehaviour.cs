@@ -103,7 +103,8 @@ public class PowerBarBehaviour : Component, IRunReset
     {
         var need = ExpValueCalculator;
         sliderLevel?.Value = need > 0f ? _currentExpLoad / need : 0f;
-        textExpValue?.Text = _currentExpLoad.ToUnitStringDoubleNumber() + "/" + need.ToUnitStringDoubleNumber();
+        // Items and talents give parts of a point, which count but are not worth reading. Rounded up, the bar would look full too early.
+        textExpValue?.Text = MathF.Floor(_currentExpLoad).ToUnitStringDoubleNumber() + "/" + need.ToUnitStringDoubleNumber();
     }
 
     public void ResetForNewRun()
