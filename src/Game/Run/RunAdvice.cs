@@ -33,7 +33,7 @@ internal static class RunAdvice
             if (Has(CurrencyTypes.Coins, coins.GetCurrentPrice(arm)))
             {
                 return coins.GetCurrentProgress(arm) < coins.GetRequiredProgress(arm)
-                    ? "Your coins buy an arm for the next fight." : "Your coins merge your arms for harder punches.";
+                    ? "Your coins buy an arm for the next fight." : "Your coins merge your arms to hit harder.";
             }
             return Has(CurrencyTypes.Coins, coins.GetCurrentPrice(1)) ? "Your coins buy health for the next fight." : "";
         }
