@@ -209,4 +209,27 @@ public sealed class PublisherTests : IDisposable
         Loop.Pause(false);
         Assert.False(DataFolder.Exists("ORVANTA_DATA_QUEUE_"));
     }
+
+    [Theory]
+    [InlineData("", "", "de_DE.UTF-8", "de", "de-DE")]
+    [InlineData("", "pt_BR.UTF-8", "de_DE.UTF-8", "pt", "pt-BR")]
+    [InlineData("sr_RS@latin", "pt_BR", "de_DE", "sr", "sr-RS")]
+    [InlineData("", "", "fr", "fr", "fr")]
+    [InlineData("", "", "C.UTF-8", "en", "en-US")]
+    public void The_publisher_learns_the_language_of_the_desktop(string all, string messages, string rest, string language, string locale)
+    {
+        string[] names = ["LC_ALL", "LC_MESSAGES", "LANG"];
+        var before = Array.ConvertAll(names, Environment.GetEnvironmentVariable);
+        try
+        {
+            foreach (var (name, value) in names.Zip([all, messages, rest])) Environment.SetEnvironmentVariable(name, value);
+            var data = new BaseData();
+            data.FillBaseData(0);
+            Assert.Equal((language, locale), (data.lang, data.locale));
+        }
+        finally
+        {
+            foreach (var (name, value) in names.Zip(before)) Environment.SetEnvironmentVariable(name, value);
+        }
+    }
 }

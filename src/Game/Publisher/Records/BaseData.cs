@@ -19,10 +19,22 @@ public class BaseData
     public double ua_cost;
     public string locale = "";
 
+    /// <summary>The player's, as in "de-DE": the game itself runs in the invariant culture, and on Linux without any other.</summary>
+    private static string Locale
+    {
+        get
+        {
+            var setting = Array.ConvertAll(["LC_ALL", "LC_MESSAGES", "LANG"], Environment.GetEnvironmentVariable).FirstOrDefault(static s => !string.IsNullOrEmpty(s));
+            var name = setting?.Split('.', '@')[0].Replace('_', '-') ?? CultureInfo.InstalledUICulture.Name;
+            return name is "" or "C" or "POSIX" ? "en-US" : name;
+        }
+    }
+
     public void FillBaseData(long sessionID)
     {
         bundle = BuildInfo.Bundle;
-        lang = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName; // the game itself runs in the invariant culture
+        locale = Locale;
+        lang = locale.Split('-')[0];
         app_version = BuildInfo.AppVersion;
         device_cpu_arch = RuntimeInformation.ProcessArchitecture.ToString();
         os_version = RuntimeInformation.OSDescription;
@@ -33,7 +45,6 @@ public class BaseData
         session_id = sessionID;
         real_time_since_start_up = (float)Time.RealNow;
         timezone_offset = Clock.Source().Offset.ToString("c", CultureInfo.InvariantCulture);
-        locale = CultureInfo.InstalledUICulture.Name;
         if (OrvantaCore.Instance is not { } core) return;
         idfa = core.idfa;
         idfv = core.idfv;
