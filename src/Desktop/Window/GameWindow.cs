@@ -115,18 +115,13 @@ public sealed class GameWindow : IDisposable
         if (options.DataFolder is { } folder) DataFolder.Root = Path.GetFullPath(folder);
         try
         {
-            try
-            {
-                DataFolder.Write("write-test", new string(' ', RoomForSaves)); // an empty file fits on a full disk
-            }
-            finally
-            {
-                DataFolder.Delete("write-test");
-            }
+            DataFolder.Write("write-test", new string(' ', RoomForSaves)); // an empty file fits on a full disk
+            DataFolder.Delete("write-test");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new LaunchException($"The game cannot write to its folder {DataFolder.Root}, so no progress could be kept. The disk may be full.");
+            var cause = error is IOException ? "The disk may be full or write-protected." : "The folder may belong to another user or be write-protected.";
+            throw new LaunchException($"The game cannot write to its folder {DataFolder.Root}, so no progress could be kept. {cause}");
         }
         Developer.IsOn = options.IsDeveloper;
         if (options.RemoteFile is { } file) ReadRemoteValues(file);

@@ -1,17 +1,20 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Ui;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Korvane.Desktop.Window;
 
 /// <summary>Says why the game does not start: in the terminal, and in a small window for whoever started it by its icon.</summary>
-internal static class RefusalWindow
+internal static partial class RefusalWindow
 {
-    private const int Width = 760, Height = 300, TextSize = 28, Margin = 56;
+    private const int Width = 760, Height = 300, TextSize = 26, LineHeight = 37, Margin = 56;
+    private const uint White = 0xFFFFFF, Hint = 0xCFC4FF;
 
     /// <summary>Seconds until it goes by itself.</summary>
     private const double Patience = 30.0;
-
-    private static readonly Color Ground = new(42, 27, 107, 255), Hint = new(207, 196, 255, 255);
 
     public static void Show(string reason)
     {
@@ -24,41 +27,66 @@ internal static class RefusalWindow
         WindowFailure.StopWatching();
         WindowIcon.Set();
         Raylib.SetTargetFPS(30);
-        var font = Raylib.LoadFontFromMemory(".ttf", FontData.Load("Inter-Bold.ttf"), (int)(TextSize * Raylib.GetWindowScaleDPI().X), null, 0);
-        Raylib.SetTextureFilter(font.Texture, TextureFilter.Bilinear);
-        var lines = Wrap(font, reason);
+        using var painting = Paint(reason, Raylib.GetWindowScaleDPI().X);
+        var picture = new Texture2D
+        {
+            Id = Paintings.Upload(painting), Width = painting.Width, Height = painting.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         while (!Raylib.WindowShouldClose() && Raylib.GetTime() < Patience && Raylib.GetKeyPressed() == 0 && !Raylib.IsMouseButtonReleased(MouseButton.Left))
         {
             Raylib.BeginDrawing();
-            Raylib.ClearBackground(Ground);
-            var y = (Height - TextSize * 1.4f * (lines.Count + 1)) * 0.5f;
-            foreach (var line in lines) Write(line, Color.White, ref y);
-            y += TextSize * 0.5f;
-            Write("Click to close", Hint, ref y);
+            Raylib.DrawTextureEx(picture, Vector2.Zero, 0f, Width / (float)picture.Width, Color.White);
             Raylib.EndDrawing();
         }
         Raylib.CloseWindow();
-
-        void Write(string line, Color colour, ref float y)
-        {
-            Raylib.DrawTextEx(font, line, new Vector2((Width - WidthOf(font, line)) * 0.5f, y), TextSize, 0f, colour);
-            y += TextSize * 1.4f;
-        }
     }
 
     private static bool HasDisplay => Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
         || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
-    private static float WidthOf(Font font, string text) => Raylib.MeasureTextEx(font, text, TextSize, 0f).X;
 
-    private static List<string> Wrap(Font font, string text)
+    private static SKBitmap Paint(string reason, float scale)
+    {
+        var painting = new SKBitmap(new SKImageInfo((int)(Width * scale), (int)(Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(painting);
+        canvas.Scale(scale);
+        canvas.Clear(Painter.Colour(Painter.Deep));
+        using var font = new SKFont(FindTypeface(reason), TextSize) { Subpixel = true, Hinting = SKFontHinting.None };
+        var lines = Wrap(font, reason);
+        var y = (Height - LineHeight * (lines.Count + 1)) * 0.5f + TextSize;
+        foreach (var line in lines) Write(line, White);
+        y += LineHeight * 0.3f;
+        Write("Click to close", Hint);
+        return painting;
+
+        void Write(string line, uint colour)
+        {
+            using var paint = Painter.Plain(colour);
+            canvas.DrawText(line.Trim(), Width * 0.5f, y, SKTextAlign.Center, font, paint);
+            y += LineHeight;
+        }
+    }
+
+    /// <summary>The name of a folder may be in a script that the game's own typeface lacks; the system has one for it.</summary>
+    private static SKTypeface FindTypeface(string text)
+    {
+        var own = Atlas.Typeface.Value;
+        foreach (var letter in text.EnumerateRunes())
+            if (!own.ContainsGlyph(letter.Value)) return SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, letter.Value) ?? own;
+        return own;
+    }
+
+    private static List<string> Wrap(SKFont font, string text)
     {
         List<string> lines = [""];
-        foreach (var word in text.Split(' '))
+        foreach (var part in Parts().Split(text))
         {
-            var longer = lines[^1].Length == 0 ? word : lines[^1] + " " + word;
-            if (lines[^1].Length == 0 || WidthOf(font, longer) <= Width - 2 * Margin) lines[^1] = longer;
-            else lines.Add(word);
+            if (font.MeasureText((lines[^1] + part).Trim()) <= Width - 2 * Margin) lines[^1] += part;
+            else lines.Add(part);
         }
         return lines;
     }
+
+    /// <summary>Words, and the folders of a path.</summary>
+    [GeneratedRegex(@"(?<=[ /\\])")]
+    private static partial Regex Parts();
 }
