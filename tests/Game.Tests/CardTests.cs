@@ -86,6 +86,17 @@ public sealed class CardTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_moves_to_another_slot_counts_once()
+    {
+        Start();
+        for (var run = 0; run < 10; run++) SaveLoadManager.IncreaseFakeLevel();
+        var chalk = Owned.Cards.GetCard(1)!;
+        Owned.Cards.AddCard(chalk);
+        for (var slot = 0; slot < 2; slot++) Assert.True(Owned.Cards.EquipCard(chalk, slot));
+        Assert.Equal((chalk, 1f), (Owned.Cards.GetEquippedCards().Single(static c => c is not null), Owned.Cards.Bonus(PlayerStatType.damage)));
+    }
+
+    [Fact]
     public void A_card_stops_at_its_last_level()
     {
         Start();

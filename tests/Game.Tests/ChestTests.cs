@@ -214,6 +214,20 @@ public sealed class ChestTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_before_a_bought_chest_has_opened_finds_its_key(bool isKilled)
+    {
+        Open();
+        Purse.UpdateCurrency(100f - Purse.GetAmount(CurrencyTypes.ShopGem), CurrencyTypes.ShopGem);
+        Chests.GetChestItem(ChestTypes.wood)!.Get<Button>()!.Click();
+        Loop.Run(0.1f);
+        if (!isKilled) Loop.Shutdown();
+        TestWorld.KillAndLoadSave();
+        Assert.Equal((0f, 1), (SaveLoadManager.GetCurrency("ShopGem"), SaveLoadManager.GetChestValue(ChestTypes.wood)));
+    }
+
+    [Theory]
     [InlineData(ChestTypes.wood, 99, 99, 0)]
     [InlineData(ChestTypes.wood, 100, 0, 1)]
     [InlineData(ChestTypes.skull, 350, 50, 1)]

@@ -32,13 +32,13 @@ public class CurrentRunTests
     public void The_next_run_knows_nothing_of_the_last()
     {
         var run = Play(RunKind.Chapter, RunOutcome.Won, multiplier: 3f, Unlocks.Ring);
-        run.TryPay();
+        run.IsDoubled = run.TryPay();
         run.PutAway();
         Assert.True(run is { IsStarted: false, IsOver: true }); // what is left of the last fight holds still
         run.Reopen();
         run.ClearRewards();
         run.Start();
-        Assert.True(run is { IsFightOn: true, Outcome: RunOutcome.Open, WonChapter: 0, OpensRing: false, IsPaid: false, Multiplier: 1f });
+        Assert.True(run is { IsFightOn: true, Outcome: RunOutcome.Open, WonChapter: 0, OpensRing: false, IsPaid: false, IsDoubled: false, Multiplier: 1f });
         Assert.All(RunRewards.Currencies, type => Assert.Equal(0, run.GetPayout(type, x2: true)));
     }
 

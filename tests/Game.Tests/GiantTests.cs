@@ -98,6 +98,7 @@ public class GiantTests
     public void A_menu_that_stays_open_past_midnight_shows_the_new_entries()
     {
         using var game = new PlayedGame(static () => SaveLoadManager.SetChapter(5));
+        GiantEntries.Add(1); // for today alone
         while (GiantEntries.TryTake()) { }
         var menu = InGameUIMenuController.instance!;
         menu.ForceMenuState(InGameUIMenuController.FightMenuIndex);

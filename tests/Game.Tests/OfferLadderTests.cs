@@ -199,6 +199,13 @@ public sealed class OfferLadderTests
         NextDay();
         Assert.Equal((false, 0, false), (pass.IsPassActive, pass.GetCurrentCurrencyValue(), pass.HasClaimableReward()));
         Assert.NotNull(UiSystem.Find("NEON NIGHTS"));
+
+        // The next pass begins at its first step again.
+        pass.ActivatePass();
+        CurrenciesHandler.GetInstance()!.UpdateCurrency(12L, CurrencyTypes.EventPassCurrency);
+        pass.ClaimPassReward(0);
+        Loop.Run(3f);
+        Assert.Equal(gems + 50f, PlayedGame.Balance(CurrencyTypes.Gem));
         Assert.Empty(game.Errors);
     }
 }

@@ -105,6 +105,7 @@ public sealed class PurchaseTests
         store.Report();
         Assert.Equal((false, 1), (ShopManager.Instance!.IsPurchaseInProgress, store.Pending.Count));
         Assert.Equal(0, SaveLoadManager.GetChestValue(ChestTypes.skull));
+        store.Report(); // until it is confirmed
         chain.Object.SetActive(true);
         Loop.Run(2f);
         Assert.Equal((5, 0), (SaveLoadManager.GetChestValue(ChestTypes.skull), store.Pending.Count));

@@ -64,6 +64,18 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void The_boost_gives_the_energy_of_a_days_films_and_no_more()
+    {
+        using var game = Open();
+        WeeklyShopManager.Instance!.ActivateFromPurchase();
+        var energy = EnergyHandler.GetInstance()!.Energy;
+        var films = GameManager.Instance!.MaxRewardedNoEnergyReward;
+        for (var click = 0; click < films + 2; click++) NoEnergyPanel.Instance!.WeeklyButtonClicked();
+        Loop.Run(4f);
+        Assert.Equal(energy + films * AdManager.Instance!.EnergyRewardPerAd, EnergyHandler.GetInstance()!.Energy);
+    }
+
+    [Fact]
     public void What_was_bought_for_good_outlives_the_save()
     {
         using var game = Open();
