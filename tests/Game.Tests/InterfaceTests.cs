@@ -61,7 +61,8 @@ public sealed class InterfaceTests : IDisposable
         var zoomed = _canvas.Child("zoomed", new UiNode { Zoom = 0.5f });
         var texts = (ReadOnlySpan<Label>)[Text(_canvas), Text(zoomed)];
         foreach (var (width, height, dots, pixels) in ((int, int, float, float)[])
-            [(400, 700, 1f, 14f), (800, 600, 1f, 14f), (1920, 1080, 1f, 14f), (2880, 1620, 1.5f, 21f), (720, 1560, 2f, 25.6f), (800, 480, 1f, 11.2f)])
+            [(400, 700, 1f, 14f), (800, 600, 1f, 14f), (1920, 1080, 1f, 14f), (2880, 1620, 1.5f, 21f), (1574, 885, 1.5f, 21f),
+                (720, 1560, 2f, 25.6f), (800, 480, 1f, 11.4f)])
         {
             UiSystem.Resize(width, height, dots);
             UiSystem.Layout();

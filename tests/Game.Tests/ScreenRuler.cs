@@ -8,6 +8,9 @@ public static class ScreenRuler
 
     private const float MuchLarger = 4f;
 
+    /// <summary>Height of letters with their outline, as part of their own.</summary>
+    private const float Outlined = 1.16f;
+
     private sealed record Seen(UiNode Node, int Order, UiRect Rect, bool IsCut);
 
     public static List<string> Faults()
@@ -77,6 +80,8 @@ public static class ScreenRuler
         if (smallest < UiSystem.LeastText * UiSystem.Scale - 0.1f) faults.Add($"{Name(label)} is {smallest:0.0} pixels high");
         if (!label.FitsNode && text.Size.X > label.LocalRect.Size.X + Touch)
             faults.Add($"{Name(label)} is {text.Size.X - label.LocalRect.Size.X:0} too wide for its place");
+        if (label.Transform.Parent?.Object.Get<KitBar>() is { } bar && bar.Label == label && rect.Size.Y * Outlined > bar.Node.CanvasRect.Size.Y)
+            faults.Add($"{Name(label)} is higher than its bar");
         var isCut = label.Clip is not null && seen != rect;
         if (!isCut && !Contains(window, rect)) faults.Add($"{Name(label)} leaves the window");
         return new Seen(label, order, seen, isCut);

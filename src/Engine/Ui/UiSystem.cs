@@ -12,7 +12,7 @@ public static partial class UiSystem
     private const float SmallestLetters = 14f;
 
     /// <summary>Letters of so many canvas units still have room in all places. In a window too small for larger ones they shrink with everything.</summary>
-    private const float MostWhenWide = 44.8f, MostWhenUpright = 51.2f;
+    private const float MostWhenWide = 45.6f, MostWhenUpright = 51.2f;
     private static CameraBrain? _camera;
 
     /// <summary>In pixels. The window tells every change; 720 x 1560 until then.</summary>

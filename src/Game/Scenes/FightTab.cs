@@ -109,16 +109,22 @@ public static class FightTab
             priceText.FitsNode = true;
             var level = face.Block("pill", 250f, 56f, "Level").At(Dock.TopLeft, 118f, 4f).Wide(Dock.BottomLeft, 134f, 42f, 236f, 56f)
                 .Text("", TextSize.Small, Kit.Gold, most: 226f).At(Dock.Center, 0f, 1f);
+            var title = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 512f, -62f, 486f)
+                .Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Left : Label.Align.Center);
+            var value = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f)
+                .Wide(Dock.BottomLeft, 605f, 66f, 300f).Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Right : Label.Align.Center);
+            // Large letters need a higher bar, for which all above it moves up.
+            foreach (var part in (UiNode[])[picture, title, value]) part.Shaped(static n => n.Position += new Vector2(0f, NeedsHighBar(n) ? 6f : 0f));
+            picture.Shaped(static n => n.Zoom = NeedsHighBar(n) ? 0.9f : 1f);
+            bar.Shaped(static n => (n.Position, n.Size) = NeedsHighBar(n) ? (new Vector2(0f, 136f), n.Size with { Y = 56f }) : (n.Position, n.Size));
             return new IncrementalSlotUI
             {
                 id = id, button = card, icon = picture, mergeBG = mergeBack, glowImage = canPay, slider = bar,
-                sliderFillColor = bar.FillPicture, progressText = bar.Label, levelText = level, priceText = priceText,
-                titleText = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 512f, -62f, 486f)
-                    .Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Left : Label.Align.Center),
-                valueText = face.Text("", TextSize.Small, Kit.Soft, most: 280f, name: "Value").At(Dock.TopLeft, 294f, -100f)
-                    .Wide(Dock.BottomLeft, 605f, 66f, 300f).Shaped(static n => ((Label)n).Alignment = n.IsWide ? Label.Align.Right : Label.Align.Center),
+                sliderFillColor = bar.FillPicture, progressText = bar.Label, levelText = level, priceText = priceText, titleText = title, valueText = value,
                 particle = face.Burst(14, sprites: [icon, "star"]),
             };
         }
+
+        static bool NeedsHighBar(UiNode part) => !part.IsWide && Kit.HasLargeLetters;
     }
 }

@@ -102,7 +102,8 @@ public static class MenuScreen
     private static KitCounter EnergyCounter(UiNode row)
     {
         var counter = row.Counter("EnergyCounter", "energy", width: BalanceWidth);
-        var timer = counter.Text("", TextSize.Small, Kit.Soft, most: 220f, name: "Timer").At(Dock.Bottom, 20f, -24f);
+        var timer = counter.Text("", TextSize.Small, Kit.Soft, most: 220f, name: "Timer").At(Dock.Bottom, 20f, -24f)
+            .Wide(Dock.Bottom, 20f, -16f); // pages begin close below it
         counter.Object.Add(new EnergyFrame
         {
             energyCanvasGroup = counter, energyTxts = [counter.Label], timerTxts = [timer],

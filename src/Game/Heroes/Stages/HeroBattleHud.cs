@@ -69,7 +69,7 @@ public static class HeroBattleHud
         var plate = row.Block("panel", PlateWidth, PlateHeight, "Plate");
         var portrait = plate.Icon("", 190f, "Portrait").At(Dock.Left, 92f, 14f);
         var name = plate.Text("", 40f, most: 240f, name: "Name").At(Dock.TopRight, -132f, -42f);
-        var health = plate.Bar("Health", "green", 236f, 46f).At(Dock.TopRight, -132f, -96f);
+        var health = plate.Bar("Health", "green", 236f, 48f).At(Dock.TopRight, -132f, -96f);
         return plate.Object.Add(new HeroPlate { health = health, portrait = portrait, title = name, active = Dial(plate, -190f), passive = Dial(plate, -76f) });
     }
 

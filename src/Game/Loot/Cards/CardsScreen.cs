@@ -102,9 +102,10 @@ public static class CardsScreen
         var face = place.Block("", 0f, 0f, "Face").Filling();
         var ground = face.Block("card-plain", 0f, 0f, "Ground").Filling();
         ground.Block("shade-top", 0f, 0f, "Light").Filling().Alpha = 0.22f;
-        var icon = ground.Icon("", 196f, "Picture").At(Dock.Center, 0f, 52f).Shaped(static n => n.Zoom = n.IsWide && !Kit.HasLargeLetters ? 1.2f : 1f);
+        var icon = ground.Icon("", 196f, "Picture").At(Dock.Center)
+            .Shaped(static n => (n.Position, n.Zoom) = Kit.HasLargeLetters ? (new Vector2(0f, 68f), 0.92f) : (new Vector2(0f, 52f), n.IsWide ? 1.2f : 1f));
         var name = ground.Text("", 40f, most: Width - 30f, name: "Name").At(Dock.Bottom)
-            .Shaped(static n => n.Position = new Vector2(0f, Kit.HasLargeLetters ? 138f : 112f));
+            .Shaped(static n => n.Position = new Vector2(0f, Kit.HasLargeLetters ? 152f : 112f));
         var level = ground.Text("", TextSize.Body, Kit.Gold, most: 90f, name: "Level").At(Dock.TopLeft, 46f, -44f);
         var bar = ground.Bar("Copies", "blue", Width - 60f, 54f).At(Dock.Bottom, 0f, 52f);
         return place.Object.Add(new CardBehaviour

@@ -30,10 +30,10 @@ public static class AlbumCards
         ground.Block("shade-top", 0f, 0f, "Light").Filling().Alpha = 0.22f;
         var title = ground.Text("", 36f, most: Width - 24f, name: "Name").At(Dock.Bottom)
             .Shaped(static n => (n.Position, n.Size) =
-                (new Vector2(0f, Kit.HasLargeLetters ? 142f : 104f), n.Size with { X = Width - (n.IsWide ? 50f : 24f) }));
+                (new Vector2(0f, Kit.HasLargeLetters ? 157f : 104f), n.Size with { X = Width - (n.IsWide || Kit.HasLargeLetters ? 50f : 24f) }));
         var icon = ground.Icon("", 192f, "Picture")
             .Shaped(static n => (n.Position, n.Size) = Kit.HasLargeLetters
-                ? (new Vector2(0f, 84f), new Vector2(160f)) : (new Vector2(0f, 38f), new Vector2(192f)));
+                ? (new Vector2(0f, 97f), new Vector2(148f)) : (new Vector2(0f, 38f), new Vector2(192f)));
         var cover = ground.Block("card-plain", 0f, 0f, "Cover").Filling();
         (cover.Colour, cover.Alpha) = (Kit.Outline, 0.5f);
         var bar = ground.Bar("Pieces", "blue", 250f, 54f).At(Dock.Bottom, 0f, 50f);

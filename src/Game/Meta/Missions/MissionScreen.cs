@@ -19,7 +19,7 @@ public static class MissionScreen
         panel.BlocksPointer = true;
         var name = Line("Name", TextSize.Body, Kit.Gold, -46f);
         var about = Line("About", TextSize.Small, Kit.White, -96f);
-        var bar = panel.Bar("MissionProgress", "green", 560f, 48f).At(Dock.BottomLeft, 320f, 44f);
+        var bar = panel.Bar("MissionProgress", "green", 560f, 56f).At(Dock.BottomLeft, 320f, 44f);
         var reward = panel.Group("Reward", 130f, 150f).At(Dock.Right, -216f);
         var icon = reward.Icon("", 92f).At(Dock.Center, 0f, 22f);
         var amount = reward.Text("", TextSize.Small, most: 130f, name: "Amount").At(Dock.Center, 0f, -46f);

@@ -18,7 +18,7 @@ public static class PiggyBankPanel
         var panel = holder.Group("PiggyPanel", size, size);
         PiggyBankController bank = null!; // the taps below come later
         var button = panel.IconButton("Piggy", "piggy", tap: () => bank.Open(), size: size);
-        var bar = panel.Bar("Content", "blue", size + 26f, 50f).At(Dock.Bottom, 0f, 4f);
+        var bar = panel.Bar("Content", "blue", size + 26f, 56f).At(Dock.Bottom, 0f, 4f);
         bank = new PiggyBankController
         {
             piggyBankSO = new PiggyBankSO { needEnergyToActivateOffer = EnergyToFill },

@@ -28,7 +28,8 @@ public static class PetCards
         var card = parent.Group("Face", Width * scale, Height * scale);
         var art = Paint(card, scale, 50f, 118f);
         var level = art.Background.Block("pill", 92f * scale, 66f * scale, "Level").At(Dock.TopLeft, 48f * scale, -36f * scale);
-        var bar = art.Background.Bar("Copies", "blue", 248f * scale, 56f * scale).At(Dock.Bottom, 0f, 62f * scale);
+        var bar = art.Background.Bar("Copies", "blue", 248f * scale, 56f * scale).At(Dock.Bottom, 0f, 62f * scale)
+            .Shaped(n => n.Size = n.Size with { Y = (Kit.HasLargeLetters ? 66f : 56f) * scale });
         return card.Object.Add(new PreviewSkillCard
         {
             background = art.Background, topGradient = art.Top, bottomGradient = art.Bottom, icon = art.Icon, nameTxt = art.Name,
