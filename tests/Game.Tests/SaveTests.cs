@@ -275,6 +275,7 @@ public sealed class SaveTests : IDisposable
         SavePrefs.SetString("name", "Zoë \ud83d 漢 \ud83e\udd4a");
         SavePrefs.SetString("date", "2030-01-02T03:04:05.1234567+02:00");
         Owned.Pets.Pets[0].Set(level: 3, copies: 0);
+        Clock.Source = static () => new DateTimeOffset(2031, 5, 20, 23, 0, 0, TimeSpan.FromHours(14));
         manager.SaveGame();
 
         var bytes = System.IO.File.ReadAllBytes(DataFolder.PathOf(File));
@@ -283,6 +284,7 @@ public sealed class SaveTests : IDisposable
         var record = JsonNode.Parse(json)!.AsObject();
         Assert.Equal(["lastSaveDate", "version", "integrity", "legacyMigrationCompleted", "legacyKeysMigrated", "shop", "playerPrefs"],
             record.Select(p => p.Key).Take(7));
+        Assert.Equal("2031-05-20T23:00:00.0000000+14:00", (string)record["lastSaveDate"]!);
         Assert.Equal(2, (int)record["version"]!);
         Assert.Equal(3, (int)record["skillSaveDatas"]![0]!["level"]!);
         Assert.Equal("2030-01-02T03:04:05.1234567+02:00", (string)record["playerPrefs"]!.AsArray().Single(e => (string)e!["key"]! == "date")!["value"]!);

@@ -10,7 +10,9 @@ public static class Clock
     public static Func<DateTimeOffset> Source { get; set; } = SystemClock;
 
     public static DateTime UtcNow => Source().UtcDateTime;
-    public static DateTime LocalNow => Source().LocalDateTime;
+
+    /// <summary>As the clock on the player's wall says it, in the zone of the source.</summary>
+    public static DateTime LocalNow => Source().DateTime;
 
     public static void UseSystemClock() => Source = SystemClock;
 }
