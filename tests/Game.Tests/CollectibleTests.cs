@@ -29,6 +29,23 @@ public sealed class CollectibleTests : IDisposable
         Scene.ComponentsOf<CollectibleSlot>().Cast<CollectibleSlot>().First(s => s.Object.ActiveInHierarchy && s.CollectibleData?.collectibleId == id);
 
     [Theory]
+    [InlineData(1574f, 885f, 1.5f)]
+    [InlineData(720f, 1560f, 2f)]
+    public void A_name_of_two_lines_ends_above_the_pieces(float width, float height, float dots)
+    {
+        TestWorld.LoadSave();
+        UiSystem.Resize(width, height, dots);
+        var page = Kit.Screen("page").Group("cards");
+        page.Zoom = UiSystem.IsWide ? 0.82f : 1f;
+        var card = AlbumCards.Slot(page);
+        card.title.Text = "Pocket Universe";
+        Loop.Run(0.1f);
+        var text = card.title.Layout(card.title.LocalRect.Size);
+        Assert.Equal(2, text.Lines);
+        Assert.True(card.title.CanvasRect.Center.Y - text.Size.Y * 0.5f * card.title.FullZoom >= card.piecesSlider.Node.CanvasRect.Max.Y);
+    }
+
+    [Theory]
     [InlineData(CollectiblesRarity.Common, 5, 10, 80)]
     [InlineData(CollectiblesRarity.Uncommon, 10, 15, 120)]
     [InlineData(CollectiblesRarity.Rare, 20, 20, 160)]
