@@ -1,3 +1,6 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Globalization;
 using System.Numerics;
 using Raylib_cs;
 
@@ -7,7 +10,7 @@ namespace Korvane.Playtest;
 internal static class Hand
 {
     // Numbers of the window library's input events
-    private const uint KeyUp = 1, KeyDown = 2, MouseUp = 5, MouseDown = 6, MousePosition = 7;
+    private const uint KeyUp = 1, KeyDown = 2, MouseUp = 5, MouseDown = 6, MousePosition = 7, TouchUp = 14, TouchDown = 15;
 
     /// <param name="pixel">Place in the window's picture.</param>
     public static void Move(Vector2 pixel)
@@ -17,8 +20,36 @@ internal static class Hand
         Send(MousePosition, (int)(pixel.X / dots.X), (int)(pixel.Y / dots.Y));
     }
 
-    public static void Press() => Send(MouseDown, (int)MouseButton.Left);
-    public static void Release() => Send(MouseUp, (int)MouseButton.Left);
+    // The library notes a real button as a finger, too.
+    public static void Press()
+    {
+        Send(MouseDown, (int)MouseButton.Left);
+        Send(TouchDown, (int)MouseButton.Left);
+    }
+
+    public static void Release()
+    {
+        Send(MouseUp, (int)MouseButton.Left);
+        Send(TouchUp, (int)MouseButton.Left);
+    }
+
+    /// <summary>Through the desktop, as a touchpad does it: both ends of the tap come at once.</summary>
+    public static bool Touch(Vector2 pixel)
+    {
+        var at = Raylib.GetWindowPosition() + pixel;
+        try
+        {
+            using var tool = Process.Start("xdotool", string.Create(CultureInfo.InvariantCulture, $"mousemove {at.X:0} {at.Y:0} mousedown 1 mouseup 1"));
+            tool.WaitForExit();
+            Thread.Sleep(100); // the screen's server delivers it in its own time
+            return tool.ExitCode == 0;
+        }
+        catch (Win32Exception)
+        {
+            return false; // not installed
+        }
+    }
+
     public static void Press(KeyboardKey key) => Send(KeyDown, (int)key);
     public static void Release(KeyboardKey key) => Send(KeyUp, (int)key);
 

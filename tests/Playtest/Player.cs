@@ -34,6 +34,8 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
                 return Press(step.Values[0], frame);
             case "hold":
                 return Press(step.Values[0], step.Number(1));
+            case "touch":
+                return Touch(step.Values[0]);
             case "key":
                 if (!Enum.TryParse<KeyboardKey>(step.Values[0], ignoreCase: true, out var key)) return "there is no such key";
                 Hand.Press(key);
@@ -116,14 +118,9 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
         return IsShown(until);
     }
 
-    /// <summary>A control that is just opening or covered gets a moment, as a person would give it.</summary>
     private string? Press(string name, float seconds)
     {
-        if (!WaitFor(() => Find(name) is { IsCovered: false }, Patience))
-            return Find(name) is { } covered ? $"{UiSystem.HitTest(covered.Point)?.Object.Name ?? "something"} lies over it" : "it is not there";
-        var place = UiSystem.ToWindow(Find(name)!.Value.Point);
-        if (place.X < 0f || place.Y < 0f || place.X >= UiSystem.WindowSize.X || place.Y >= UiSystem.WindowSize.Y)
-            return "it lies outside the window";
+        if (Reach(name, out var place) is { } problem) return problem;
         Hand.Move(place);
         Advance(frame);
         Hand.Press();
@@ -131,6 +128,25 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
         Hand.Release();
         Advance(2f * frame);
         return null;
+    }
+
+    private string? Touch(string name)
+    {
+        if (Reach(name, out var place) is { } problem) return problem;
+        if (!Hand.Touch(place)) return "xdotool is needed for it";
+        Advance(4f * frame);
+        return null;
+    }
+
+    /// <summary>A control that is just opening or covered gets a moment, as a person would give it.</summary>
+    private string? Reach(string name, out Vector2 place)
+    {
+        place = default;
+        if (!WaitFor(() => Find(name) is { IsCovered: false }, Patience))
+            return Find(name) is { } covered ? $"{UiSystem.HitTest(covered.Point)?.Object.Name ?? "something"} lies over it" : "it is not there";
+        place = UiSystem.ToWindow(Find(name)!.Value.Point);
+        return place.X < 0f || place.Y < 0f || place.X >= UiSystem.WindowSize.X || place.Y >= UiSystem.WindowSize.Y
+            ? "it lies outside the window" : null;
     }
 
     /// <summary>In the interface, else a thing in the world by its object's name.</summary>

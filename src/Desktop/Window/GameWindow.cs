@@ -41,6 +41,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>None when the command line says the size.</summary>
     private readonly WindowPlace? _place;
     private readonly PicturePace _pace = new();
+    private readonly LeftButton _button;
     private readonly Memory _memory;
     private readonly FileStream _claim;
     private CameraBrain? _brain;
@@ -66,6 +67,7 @@ public sealed class GameWindow : IDisposable
         Sounds.Output = _speakers;
         _world = new WorldRenderer(meshes);
         _ui = new UiRenderer();
+        _button = new LeftButton();
         _memory = new Memory(_world.ForgetUnseen);
         Graphics.WarmUpShaders = static _ =>
         {
@@ -291,12 +293,10 @@ public sealed class GameWindow : IDisposable
     /// <summary>Pixels for one unit of the pointer, along each axis.</summary>
     private static float PointerScale => Raylib.GetRenderWidth() / (float)Math.Max(1, Raylib.GetScreenWidth());
 
-    private static void ReadInput()
+    private void ReadInput()
     {
         Pointer.Position = UiSystem.ToCanvas(Raylib.GetMousePosition() * PointerScale);
-        Pointer.IsDown = Raylib.IsMouseButtonDown(MouseButton.Left);
-        Pointer.WasPressed = Raylib.IsMouseButtonPressed(MouseButton.Left);
-        Pointer.WasReleased = Raylib.IsMouseButtonReleased(MouseButton.Left);
+        _button.Read();
         Pointer.Wheel = Raylib.GetMouseWheelMove();
         if (Pointer.IsHidden != Raylib.IsCursorHidden())
         {

@@ -1,0 +1,53 @@
+using Raylib_cs;
+
+namespace Korvane.Desktop.Window;
+
+/// <summary>
+/// The left mouse button, however short the tap: touchpads and touch screens send both its ends at once. The window library only compares
+/// one frame with the next, but it notes the button twice, as a mouse's and as a finger's. Two notes that contradict each other stay so
+/// until the button moves.
+/// </summary>
+internal sealed class LeftButton
+{
+    // Numbers of the window library's input events
+    private const uint MouseUp = 5, TouchDown = 15;
+
+    /// <summary>Part of the window by which the pointer may slip during a tap.</summary>
+    private const float Slip = 0.01f;
+
+    private bool _isHeld;
+
+    public LeftButton() => Contradict();
+
+    /// <summary>Tells the game one movement a frame: a tap within a frame is pressed in this one and released in the next.</summary>
+    public void Read()
+    {
+        bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left), isUp = Raylib.IsMouseButtonUp(MouseButton.Left);
+        var isBackAgain = false;
+        if (isDown != isUp)
+        {
+            // The way from the last press tells a tap from a swipe, and from the end of a double click on the title bar: Windows sends
+            // that to the game, which has grown under the pointer.
+            isBackAgain = isDown == _isHeld && (isDown || Raylib.GetGestureDragVector().Length() < Slip);
+            _isHeld = isDown;
+            Contradict();
+        }
+        var changes = isBackAgain || Pointer.IsDown != _isHeld;
+        Pointer.IsDown ^= changes;
+        Pointer.WasPressed = changes && Pointer.IsDown;
+        Pointer.WasReleased = changes && !Pointer.IsDown;
+    }
+
+    private static void Contradict()
+    {
+        Note(MouseUp);
+        Note(TouchDown);
+    }
+
+    private static unsafe void Note(uint type)
+    {
+        var e = new AutomationEvent { Type = type };
+        e.Params[0] = (int)MouseButton.Left;
+        Raylib.PlayAutomationEvent(e);
+    }
+}
