@@ -48,6 +48,7 @@ public sealed class GameWindow : IDisposable
     private (int Width, int Height, float Dots) _size;
     private int _frameRate;
     private float _tidied;
+    private double _rateTaken;
     private bool _isPaused, _isClosed, _isMeasured;
 
     public GameWindow(LaunchOptions options, bool hasSound = true)
@@ -214,10 +215,14 @@ public sealed class GameWindow : IDisposable
 
     private void FollowFrameRate()
     {
-        if (_frameRate == Graphics.TargetFrameRate) return;
+        // The window may come to another monitor. Asking for its rate takes a while, so not in every frame.
+        if (_frameRate == Graphics.TargetFrameRate && Raylib.GetTime() - _rateTaken < 1.0) return;
+        _rateTaken = Raylib.GetTime();
         _frameRate = Graphics.TargetFrameRate;
-        // Also with a screen that sets the pace: some drivers do not wait for it, least of all behind other windows.
-        Raylib.SetTargetFPS(_frameRate < Smooth ? _frameRate : Math.Max(Smooth, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
+        // Also with a screen that sets the pace: some drivers do not wait for it, least of all behind other windows. A tenth above its rate:
+        // Windows calls 143.9 Hz 143, and a game slower than its screen stutters each time that it has fallen a picture behind.
+        Raylib.SetTargetFPS(_frameRate < Smooth ? _frameRate
+            : Math.Max(Smooth, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) * 11 / 10);
         // Waiting for it would turn 45 into 30.
         if (_frameRate < Smooth) Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         else Raylib.SetWindowState(ConfigFlags.VSyncHint);
