@@ -411,6 +411,53 @@ public class RunTests
     }
 
     [Fact]
+    public void What_a_lost_run_multiplied_can_be_read_in_every_window()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey));
+        PlayedGame.Tap("MoreEnergy");
+        PlayedGame.Tap("MoreEnergy");
+        PlayedGame.Tap("StartEnergy");
+        foreach (var type in RunRewards.Currencies) game.Screen.Run.Earned.Add(type, 1234); // two rows
+        game.Screen.StartRoutine(game.Screen.LevelFail());
+        Loop.Run(8f);
+        var panel = game.Screen.failRewards!;
+        foreach (var (width, height) in ((float, float)[])[(1280f, 720f), (1920f, 1080f), (2560f, 1080f), (800f, 480f), (400f, 700f), (720f, 1560f)])
+        {
+            UiSystem.Resize(width, height);
+            Loop.Run(1f);
+            var badges = panel.rewardHolder.FindAll(static r => r.holderMultiplier is { Visible: true });
+            Assert.True(badges.Count > 5);
+            foreach (var row in badges)
+            {
+                var (badge, text) = (row.holderMultiplier!.CanvasRect, row.bonusText!);
+                Assert.Equal(1, text.Layout(text.LocalRect.Size).Lines);
+                Assert.False(badge.Overlaps(panel.multiplierHolder!.CanvasRect), $"{width} x {height}: the multiplier covers {row.type}.");
+                Assert.DoesNotContain(panel.rewardHolder, other => other.holder.Visible && other != row && other.holder.CanvasRect.Overlaps(badge));
+            }
+        }
+    }
+
+    [Fact]
+    public void An_upright_result_leaves_the_fighter_in_sight()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey));
+        var fighter = PlayerBehaviour.Instance!.Transform;
+        PlayedGame.Tap("MoreEnergy");
+        PlayedGame.Tap("StartEnergy");
+        game.Win();
+        Loop.Run(8f);
+        // He is 2.3 high, and cheers on tiptoe.
+        Assert.True(HeightOf(2.6f) < game.Screen.comleteRewards!.multiplierHolder!.CanvasRect.Min.Y, "The multiplier lies on his head.");
+        game.BackToMenu();
+        PlayedGame.Tap("StartEnergy");
+        game.Lose();
+        Loop.Run(3f);
+        Assert.InRange(HeightOf(0.2f), game.Screen.failRewards!.Get<UiNode>()!.CanvasRect.Max.Y, game.Screen.failRewards.multiplierHolder!.CanvasRect.Min.Y);
+
+        float HeightOf(float part) => UiSystem.WorldToCanvas(fighter.Position + Vector3.UnitY * (part * fighter.LocalScale.Y))!.Value.Y;
+    }
+
+    [Fact]
     public void Nothing_can_be_started_before_the_menu_is_seen()
     {
         using var game = new PlayedGame();

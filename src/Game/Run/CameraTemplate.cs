@@ -6,8 +6,8 @@ public static class CameraTemplate
     /// <summary>What a wide window shows of the boss: his way to the ring, then the two in it. Closer, his horns would be in his bar.</summary>
     public static readonly Framing BossWalk = new(new Vector2(430f, -190f), 1.5f), BossFight = new(new Vector2(170f, -230f), 1.75f);
 
-    /// <summary>In an upright window the result lies below the fighter.</summary>
-    public static readonly Framing AboveResult = new(new Vector2(0f, 250f), 0.94f);
+    /// <summary>An upright window shows him between the head of the result and its rewards, whether he cheers or lies on the canvas.</summary>
+    public static readonly Framing Champion = new(new Vector2(0f, 150f), 0.9f), KnockedOut = new(new Vector2(0f, 560f), 0.9f);
 
     /// <summary>For the cameras that show the fighter himself. Those of the fight stay where they are: there he towers over the others.</summary>
     public static readonly Func<float> FighterSize = static () => PlayerBehaviour.Instance?.Growth ?? 1f;

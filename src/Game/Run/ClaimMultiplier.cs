@@ -141,7 +141,9 @@ public class ClaimMultiplier : Component
         foreach (var row in rewardHolder)
         {
             Show(row.holderMultiplier, multiplier > 1f && !excluded.Contains(row.type));
-            row.bonusText?.Text = $"x{text} Bonus";
+            if (row.bonusText is not { } bonus) continue;
+            bonus.Text = $"x{text} Bonus";
+            bonus.Brief = $"x{text}";
         }
     }
 

@@ -38,7 +38,7 @@ public static class EndPanels
         var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.2f, shadeTo: 0.66f, focusY: -110f, closest: 1.12f);
         panel.Rays(2100f, Kit.White).At(new Vector2(0.5f, 0.87f)).Wide(Dock.TopRight, ColumnMiddle, -320f).Alpha = 0.8f;
         var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.875f)).Wide(Dock.TopRight, ColumnMiddle, -340f);
-        var stack = Stack(panel, wideHead: 580f);
+        var stack = Stack(panel, wideHead: 620f);
         var unlocked = stack.Group("Unlocked", 1300f, 0f).Column(0f, fits: true);
         unlocked.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, 0f, 0f, 20f);
         BuildUnlocked(unlocked);
@@ -91,10 +91,11 @@ public static class EndPanels
         foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 190f, face);
         var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -468f).Wide(Dock.TopRight, ColumnMiddle + 100f, -372f);
         panel.Block("panel", 1100f, 330f, "StagePlace").At(Dock.Top, 0f, -722f).Wide(Dock.TopRight, ColumnMiddle, -640f);
-        var stack = Stack(panel, wideHead: 920f);
+        var stack = Stack(panel, wideHead: 968f);
         var rewards = screen.failRewards = Rewards(stack, panel, Dock.Top, -870f, -862f);
         var advice = screen.failAdvice = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1100f, name: "Advice");
         advice.FitsNode = true;
+        stack.Object.Get<EndStack>()!.smallPrint = advice;
         var actions = Actions(stack);
         screen.failActions = actions.Animated();
         var offer = stack.Object.Get<EndStack>()!.offer = screen.failX2Offer = X2Offer(actions, out screen.endGameRewardsX2, out screen.rewardedX2Claim,
@@ -176,7 +177,7 @@ public static class EndPanels
         var grid = parent.Group("Rewards", 1300f, size.Y);
         grid.Object.Add(new LayoutGroup
         {
-            Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = size, Spacing = new Vector2(16f), FitsContent = true,
+            Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = size, Spacing = new Vector2(16f, 40f), FitsContent = true,
             CentresLastRow = true,
         });
         var claim = Tiles(grid, size, 60f);
@@ -210,6 +211,9 @@ internal sealed class EndStack : Component
     // Letters keep a least size, so a smaller column soon becomes no lower.
     private const float Largest = 1.25f, Smallest = 0.6f;
 
+    /// <summary>What the multiplier takes of the head.</summary>
+    private const float MultiplierHeight = 108f;
+
     /// <summary>From the column to the edges of the window.</summary>
     public const float Above = 212f, Below = Kit.Edge;
 
@@ -217,21 +221,23 @@ internal sealed class EndStack : Component
     public required float head, foot;
 
     /// <summary>Shown only where there is room for it.</summary>
-    public UiNode? smallPrint;
+    public Label? smallPrint;
 
     /// <summary>Grows with what it doubles, and must stay inside the column.</summary>
     public UiNode? offer;
-    private Vector2 _window;
+    private int _shape;
+
+    protected override void OnEnable() => _shape = 0; // there may be less to show than the last time
 
     protected override void LateUpdate()
     {
-        if (_window != UiSystem.FullSize)
+        if (_shape != UiSystem.Shape)
         {
-            _window = UiSystem.FullSize;
-            smallPrint?.Visible = true;
+            _shape = UiSystem.Shape;
+            smallPrint?.Visible = smallPrint.Text.Length > 0;
         }
         if (!node.IsWide || node.Size.Y <= 0f) return;
-        var room = UiSystem.CanvasSize.Y - head - foot;
+        var room = UiSystem.CanvasSize.Y - head - foot + (CurrentRun.Instance is { Multiplier: > 1f } ? 0f : MultiplierHeight);
         var zoom = room / node.Size.Y;
         if (zoom < Smallest) smallPrint?.Visible = false;
         var largest = offer is { Visible: true } ? MathF.Min(Largest, (EndPanels.ColumnWidth - 80f) / offer.Size.X) : Largest;

@@ -94,7 +94,9 @@ public class RingCameraController : Component
 
     public void SwitchToEndRunCamera()
     {
-        CamFollower.Instance?.Find(Cams.Cam3_RingCam)?.Upright = CameraTemplate.AboveResult;
+        // The giant has a picture of his own once the fighter lies.
+        var isOnCanvas = CurrentRun.Instance is { Outcome: RunOutcome.Lost, Kind: RunKind.Chapter };
+        CamFollower.Instance?.Find(Cams.Cam3_RingCam)?.Upright = isOnCanvas ? CameraTemplate.KnockedOut : CameraTemplate.Champion;
         SwitchToRingCamera(Cams.Cam3_RingCam, endRunBlendDuration);
     }
 
