@@ -216,9 +216,10 @@ public sealed class HeroBattleStageTests : IDisposable
     private static int ShardsOf(string hero) => Owned.Heroes.Find(hero)!.currentShardAmount;
 
     [Theory]
-    [InlineData(1, "maribel")]
-    [InlineData(3, "grumm")]
-    public void A_friend_joins_by_the_first_victories_or_brings_shards(int stage, string friend)
+    [InlineData(1, "maribel", HeroStageTable.ShardsOfFriend)]
+    [InlineData(2, "maribel", 0)] // she brought them before
+    [InlineData(3, "grumm", HeroStageTable.ShardsOfFriend)]
+    public void A_friend_joins_by_the_first_victories_or_brings_shards(int stage, string friend, int shards)
     {
         foreach (var isKnown in (bool[])[false, true])
         {
@@ -230,7 +231,7 @@ public sealed class HeroBattleStageTests : IDisposable
             battle.Begin();
             FightOn(battle);
             Assert.Equal((isKnown ? null : friend, HeroBattle.Phase.Won), (battle.Newcomer?.basicInfo!.heroID, battle.State));
-            Assert.Equal((true, isKnown ? HeroStageTable.ShardsOfFriend : 0), (Owned.Heroes.Find(friend)!.isUnlocked, ShardsOf(friend) - before));
+            Assert.Equal((true, isKnown ? shards : 0), (Owned.Heroes.Find(friend)!.isUnlocked, ShardsOf(friend) - before));
             battle.Object.Destroy();
             foreach (var hero in battle.Heroes.ToArray()) hero.Object.Destroy();
             Loop.Run(0.1f);

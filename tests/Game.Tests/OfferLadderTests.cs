@@ -208,4 +208,27 @@ public sealed class OfferLadderTests
         Assert.Equal(gems + 50f, PlayedGame.Balance(CurrencyTypes.Gem));
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void What_was_taken_is_not_there_again_after_a_start()
+    {
+        using var game = Start();
+        Assert.Equal((true, true, true), Offers());
+        DailyRewardController.Instance!.OpenPanel();
+        ClaimDay();
+        for (var step = 0; step < 2; step++)
+        {
+            Scene.Find<ChainOfferController>()!.ClaimFreeSlot(step);
+            EventPassController.Instance!.ClaimRegularReward(step);
+        }
+        TestWorld.Restart(1f);
+        Assert.Equal((false, false, false), Offers());
+
+        static (bool Day, bool Chain, bool Pass) Offers()
+        {
+            CurrenciesHandler.GetInstance()!.UpdateCurrency(12f - PlayedGame.Balance(CurrencyTypes.EventPassCurrency), CurrencyTypes.EventPassCurrency);
+            return (DailyRewardController.Instance!.HasClaimableReward(), Scene.Find<ChainOfferController>()!.HasClaimableFreeOffer(),
+                EventPassController.Instance!.HasClaimableReward());
+        }
+    }
 }

@@ -55,6 +55,14 @@ public class OfferPanelTests
             Assert.True(GameManager.Instance!.IsGameStopped);
         }
         Assert.Null(UiSystem.Find("Reroll"));
+
+        // The next run has its own.
+        game.Screen.RestartLevel();
+        game.WaitForMenu();
+        game.Screen.StartLevel(0);
+        StatSelector.instance!.LoadingPanel(isReroll: false);
+        Loop.Run(1.5f);
+        PlayedGame.Tap("Reroll");
     }
 
     [Fact]

@@ -62,6 +62,18 @@ public sealed class QuestPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_quest_claimed_as_the_last_thing_of_an_evening_begins_anew()
+    {
+        Unlock();
+        Report(QuestType.defeatEnemies, 500f);
+        Loop.Run(2.1f); // its progress is in the save
+        Row(QuestType.defeatEnemies).CompleteQuest();
+        SavePrefs.Save();
+        TestWorld.Restart();
+        Assert.Equal(0f, GameManager.Instance!.questDB.FindSaved(QuestType.defeatEnemies)!.collectedQuestTarget);
+    }
+
+    [Fact]
     public void Who_claims_and_leaves_at_once_keeps_the_other_quest()
     {
         Unlock();

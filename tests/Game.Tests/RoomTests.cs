@@ -39,6 +39,8 @@ public sealed class RoomTests : IDisposable
         Loop.Run(0.1f);
         TestWorld.Restart();
         Assert.Equal(((0, 2), 2, 20f), (Built, Standing(0), Collected(PlayerStatType.maxhp)));
+        Panel.PurchaseCompleted();
+        Assert.Equal(((0, 3), 20f), (Built, Collected(PlayerStatType.maxhp))); // the same prize does not come again
     }
 
     [Fact]
