@@ -77,7 +77,12 @@ internal static class Career
                     GameBoot.Start();
                     Loop.Run(1f, Frame);
                 }
-                if (attempts.Count % RunsADay == 0) Daily.Visit();
+                var (arms, merges) = (0, 0);
+                if (attempts.Count % RunsADay == 0)
+                {
+                    Daily.Visit();
+                    Shop();
+                }
                 var screen = InGameUI.instance!;
                 Start(screen, habits);
                 Loop.Run(0.2f, Frame);
@@ -101,8 +106,8 @@ internal static class Career
                 Loop.Run(1f, Frame);
                 attempts[^1].Coins = CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Coins);
                 Daily.Collect();
-                if (habits.Shops is "buys" or "all") (attempts[^1].ArmsBought, attempts[^1].Merges) = Shopping.Spree();
-                else if (habits.Shops == "advised") Shopping.FollowAdvice(attempts[^1].Advice);
+                Shop();
+                (attempts[^1].ArmsBought, attempts[^1].Merges) = (arms, merges);
                 Loop.Run(2f, Frame);
                 Evening.Seconds += SecondsOfShopping;
                 if (atHome?.Invoke() == false) break;
@@ -119,6 +124,15 @@ internal static class Career
                         $"{string.Join('/', Owned.Stats.stats.Select(s => s.Level))}, mission {SaveLoadManager.GetMission()}, "
                     + "worn " + string.Join(" ", Enum.GetValues<ItemSlot>().Select(s => Owned.Items.Worn(s)).Where(i => i is not null)
                         .Select(i => $"{i!.slot}:{i.itemRarity}/{i.level}")));
+
+                void Shop()
+                {
+                    if (InGameUI.instance!.levelStarted) return; // a new player's first fight begins by itself
+                    if (habits.Shops == "advised") Shopping.FollowAdvice(attempts.LastOrDefault()?.Advice ?? "");
+                    if (habits.Shops is not ("buys" or "all")) return;
+                    var (newArms, newMerges) = Shopping.Spree();
+                    (arms, merges) = (arms + newArms, merges + newMerges);
+                }
             }
         }
         finally

@@ -10,7 +10,7 @@ internal sealed record Attempt(int Player, int Chapter, bool IsWon, float Minute
     /// <summary>In the purse when the shops open.</summary>
     public float Coins { get; set; }
 
-    /// <summary>With the coins of this run.</summary>
+    /// <summary>With the coins of this run, or in the morning before it.</summary>
     public int ArmsBought { get; set; }
     public int Merges { get; set; }
 }

@@ -50,7 +50,8 @@ internal static class Daily
     /// <summary>The free ones, and those for films.</summary>
     private static void Gems()
     {
-        while (Evening.SeeFilm(RewardedType.claimFreeShopGem)) CurrenciesHandler.GetInstance()!.UpdateCurrency((long)Game.Data.FilmTable.ShopGems, CurrencyTypes.ShopGem);
+        while (Evening.SeeFilm(RewardedType.claimFreeShopGem))
+            CurrenciesHandler.GetInstance()!.UpdateCurrency((long)Game.Data.FilmTable.ShopGems, CurrencyTypes.ShopGem);
     }
 
     private static void Pets()

@@ -65,14 +65,16 @@ internal static class Shopping
     {
         var purse = CurrenciesHandler.GetInstance()!;
         if (RingUpgradeController.Instance is { } ring && ring.IsUnlocked())
-            while (GameManager.Instance!.CanRewardedActive(RewardedType.claimGemRingStar) && purse.CanBuy(ring.ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem))
+            while (GameManager.Instance!.CanRewardedActive(RewardedType.claimGemRingStar)
+                && purse.CanBuy(ring.ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem))
             {
                 ring.BuyOffer();
                 Loop.Run(1f, Frame);
                 Ring();
             }
         if (ItemPanelHandler.Instance is not { } items || !SaveLoadManager.IsInventoryUnlocked()) return;
-        while (items.GetCurrentCards().Where(c => c.itemData is { isUsing: true } && !c.IsMaxLevel() && !Owned.Items.IsRangeAtItsBest(c.itemData, GameManager.Instance?.playerDB))
+        while (items.GetCurrentCards()
+            .Where(c => c.itemData is { isUsing: true } && !c.IsMaxLevel() && !Owned.Items.IsRangeAtItsBest(c.itemData, GameManager.Instance?.playerDB))
             .MinBy(c => ItemInfoPanel.Instance.GetShopGemUpgradePrice(c.itemData)) is { } cheapest
             && purse.CanBuy(ItemInfoPanel.Instance.GetShopGemUpgradePrice(cheapest.itemData), CurrencyTypes.ShopGem))
             ItemInfoPanel.Instance.UpgradeButtonWShopGem(cheapest);
