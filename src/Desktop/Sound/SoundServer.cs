@@ -23,7 +23,7 @@ internal sealed unsafe class SoundServer : IDisposable
 
     private readonly Filler _fill;
     private readonly Thread _thread;
-    private readonly TaskCompletionSource<bool> _answer = new();
+    private readonly TaskCompletionSource<bool> _isThere = new();
     private readonly ManualResetEventSlim _ended = new();
 
     private SoundServer(Filler fill)
@@ -37,31 +37,34 @@ internal sealed unsafe class SoundServer : IDisposable
     {
         var server = new SoundServer(fill);
         server._thread.Start();
-        return server._answer.Task.Wait(Patience) && !server._answer.Task.Result ? null : server;
+        if (!server._isThere.Task.Wait(Patience)) server._isThere.TrySetResult(true);
+        return server._isThere.Task.Result ? server : null;
     }
 
     private void Play()
     {
+        var filled = Stopwatch.GetTimestamp();
         var stream = Connect();
-        _answer.SetResult(stream != 0);
-        if (stream == 0) return;
+        _isThere.TrySetResult(stream != 0);
+        if (!_isThere.Task.Result) return;
         var buffer = new float[2 * Part];
-        var sent = Stopwatch.GetTimestamp();
         while (!_ended.IsSet)
         {
-            _fill(buffer);
-            if (Write(stream, buffer, (nuint)(buffer.Length * sizeof(float)), out _) < 0)
+            if (stream == 0)
             {
-                Free(stream);
-                while ((stream = Connect()) == 0)
-                    if (_ended.Wait(Patience)) return;
+                if (!_ended.Wait(Patience)) stream = Connect();
+                continue;
             }
             // Everything that should have been heard meanwhile would be heard at once.
-            if (Stopwatch.GetElapsedTime(sent) > Moment)
+            if (Stopwatch.GetElapsedTime(filled) > Moment)
                 for (var left = Longest; left > 0; left -= Part) _fill(buffer);
-            sent = Stopwatch.GetTimestamp();
+            _fill(buffer);
+            filled = Stopwatch.GetTimestamp();
+            if (Write(stream, buffer, (nuint)(buffer.Length * sizeof(float)), out _) >= 0) continue;
+            Free(stream);
+            stream = 0;
         }
-        Free(stream);
+        if (stream != 0) Free(stream);
     }
 
     private static nint Connect()
@@ -100,7 +103,8 @@ internal sealed unsafe class SoundServer : IDisposable
     }
 
     [DllImport(Library, EntryPoint = "pa_simple_new")]
-    private static extern nint Open(string? server, string program, int direction, string? device, string stream, in Format format, nint map, in Store room, out int error);
+    private static extern nint Open(
+        string? server, string program, int direction, string? device, string stream, in Format format, nint map, in Store room, out int error);
 
     [DllImport(Library, EntryPoint = "pa_simple_write")]
     private static extern int Write(nint stream, float[] samples, nuint bytes, out int error);

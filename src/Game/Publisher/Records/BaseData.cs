@@ -24,7 +24,8 @@ public class BaseData
     {
         get
         {
-            var setting = Array.ConvertAll(["LC_ALL", "LC_MESSAGES", "LANG"], Environment.GetEnvironmentVariable).FirstOrDefault(static s => !string.IsNullOrEmpty(s));
+            var settings = Array.ConvertAll(["LC_ALL", "LC_MESSAGES", "LANG"], Environment.GetEnvironmentVariable);
+            var setting = Array.Find(settings, static s => !string.IsNullOrEmpty(s));
             var name = setting?.Split('.', '@')[0].Replace('_', '-') ?? CultureInfo.InstalledUICulture.Name;
             return name is "" or "C" or "POSIX" ? "en-US" : name;
         }
