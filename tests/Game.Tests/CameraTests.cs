@@ -59,6 +59,37 @@ public sealed class CameraTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_stars_over_the_ring_leave_the_face_of_a_grown_fighter_free()
+    {
+        using var game = new PlayedGame(static () =>
+        {
+            SaveLoadManager.SetChapter(Unlocks.Ring);
+            SaveLoadManager.SetExtraArmPowerLevel(9);
+        });
+        InGameUIMenuController.instance!.SelectMenu(InGameUIMenuController.RingUpgradeMenuIndex);
+        Loop.Run(1f);
+        var fighter = PlayerBehaviour.Instance!.Transform;
+        var forehead = UiSystem.WorldToCanvas(fighter.Position + Vector3.UnitY * (2f * fighter.LocalScale.Y))!.Value;
+        Assert.True(forehead.Y < Scene.FindObject("Stars")!.Get<UiNode>()!.CanvasRect.Min.Y);
+    }
+
+    [Fact]
+    public void The_clouds_round_the_talents_fill_the_widest_window()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetTalentMenuUnlocked());
+        UiSystem.Resize(3840f, 1080f);
+        InGameUIMenuController.instance!.OpenTalentMenu();
+        Loop.Run(1f);
+        var clouds = Scene.Find<FogBank>()!;
+        foreach (var corner in (Vector2[])[new(-0.5f), new(0.5f), new(0.5f, -0.5f), new(-0.5f, 0.5f)])
+        {
+            var (from, way) = UiSystem.CanvasToRay(UiSystem.FullSize * corner);
+            var seen = from + way * ((clouds.Transform.Position.Y - from.Y) / way.Y) - clouds.Transform.Position;
+            Assert.True(MathF.Abs(seen.X) < clouds.Size.X * 0.5f && MathF.Abs(seen.Z) < clouds.Size.Y * 0.5f, $"{corner} shows {seen}.");
+        }
+    }
+
     [Theory]
     [InlineData(0.1f)] // before the camera has come closer
     [InlineData(0.7f)]

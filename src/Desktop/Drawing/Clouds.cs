@@ -10,7 +10,7 @@ namespace Korvane.Desktop.Drawing;
 /// </summary>
 public sealed unsafe class Clouds
 {
-    private const int MapWidth = 96, MapHeight = 144, Layers = 3;
+    private const int MapWidth = 208, MapHeight = 144, Layers = 3;
 
     private readonly ShaderProgram _program = new(Shaders.CloudVertex, Shaders.CloudPicture);
     private readonly uint _array = Rlgl.LoadVertexArray();

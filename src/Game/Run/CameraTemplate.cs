@@ -12,6 +12,9 @@ public static class CameraTemplate
     /// <summary>For the cameras that show the fighter himself. Those of the fight stay where they are: there he towers over the others.</summary>
     public static readonly Func<float> FighterSize = static () => PlayerBehaviour.Instance?.Growth ?? 1f;
 
+    /// <summary>In an upright window the ring's stars hang so low that they would cover the face of a grown fighter.</summary>
+    private static readonly Func<float> BelowStars = static () => UiSystem.IsWide ? 1f : MathF.Pow(FighterSize(), 0.75f);
+
     /// <summary>His gloves outgrow him, and at the end of a run he raises them.</summary>
     private static readonly Func<float> RaisedArms = static () => MathF.Pow(FighterSize(), 1.25f);
 
@@ -36,7 +39,8 @@ public static class CameraTemplate
                 View(Cams.TalentCam, from: new(-5.5f, 4.2f, -11f), to: new(0f, 1.1f, 0f), 34f),
                 View(Cams.BossCam, from: new(20.5f, 14.5f, 1f), to: new(0f, 0.8f, -1.6f), 34f, BossWalk),
                 // The ring stands above the middle: the sheet of its page covers the lower half.
-                View(Cams.RingShow, from: new(14f, 18f, -34f), to: new(0f, -5.2f, 0f), 38f, place: (new(14f, 18f, -34f), new(0f, 0f, 0f))),
+                View(Cams.RingShow, from: new(14f, 18f, -34f), to: new(0f, -5.2f, 0f), 38f, place: (new(14f, 18f, -34f), new(0f, 0f, 0f)),
+                    size: BelowStars),
             ],
         });
 

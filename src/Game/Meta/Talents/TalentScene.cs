@@ -21,7 +21,7 @@ public static class TalentScene
         ground.Add(new Model { Mesh = MeshNames.TalentGround, CastsShadow = false });
         ground.Add(new BoxCollider { Center = new Vector3(0f, -0.5f, 0f), Size = new Vector3(600f, 1f, 600f) });
         new SceneObject("Clouds", plane.Transform)
-            .Add(new FogBank { Size = new Vector2(66f, 104f), Height = (0.9f, 2.6f), Light = 0xCFC0FF, Shade = 0x4A36B2 });
+            .Add(new FogBank { Size = new Vector2(152f, 104f), Height = (0.9f, 2.6f), Light = 0xCFC0FF, Shade = 0x4A36B2 });
 
         var rig = new SceneObject("TalentRig", place.Transform);
         if (CamFollower.Instance?.Find(Cams.TalentCam) is { } camera)
