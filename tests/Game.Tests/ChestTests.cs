@@ -270,10 +270,14 @@ public sealed class ChestTests : IDisposable
         foreach (var level in Chests.collectibleChestLevels) (level!.collectibleChance, level.currencyChance) = (0f, 100f);
         Tap(ChestTypes.collectible);
         Assert.Equal(0f, Purse.GetAmount(CurrencyTypes.CollectibleCurrency)); // still in the chest
+        var shown = Assert.Single(Earned.collectTypes.SelectMany(g => g.collects!), s => s.obje.Visible).value.Text;
         Take(Earned.closeButton!);
         Loop.Run(4f);
         Assert.InRange(Purse.GetAmount(CurrencyTypes.CollectibleCurrency), 25f, 100f);
         Assert.Equal(2, ChestPanelHandler.GetCollectibleChestOpenedCount());
+        Loop.Shutdown(); // pays whatever is still owed
+        TestWorld.KillAndLoadSave();
+        Assert.Equal(shown, "x" + SaveLoadManager.GetCurrency("CollectibleCurrency").ToUnitString());
     }
 
     [Fact]

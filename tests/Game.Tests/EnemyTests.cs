@@ -330,6 +330,7 @@ public sealed class EnemyTests : IDisposable
     [Fact]
     public void A_carried_gem_is_lost_when_the_run_has_no_more_to_give()
     {
+        new SceneObject("Purse").Add<CurrenciesHandler>();
         _ring.Game.ShopGemDropChance = 100f;
         _ring.Game.ApplyRunDropLimits(0, 0, 0, 0, 0, 1, 0, 0);
         EnemyBehaviour first = Spawn(enemyType.BasicEnemy, 3f, 3f), second = Spawn(enemyType.BasicEnemy, -3f, 3f), boss = Spawn(enemyType.BossEnemy1, 3f, -3f);
@@ -338,6 +339,8 @@ public sealed class EnemyTests : IDisposable
         Loop.Run(0.3f);
         Assert.Equal(EnemyBehaviour.CarriedRewardType.None, second.carriedRewardType);
         Assert.Equal(EnemyBehaviour.CarriedRewardType.ChestKey, boss.carriedRewardType);
+        Loop.Run(3f);
+        Assert.Equal((1, 0f), (InGameUI.instance!.Run.Earned[CurrencyTypes.ShopGem], PlayedGame.Balance(CurrencyTypes.ShopGem))); // the run pays it
     }
 
     [Fact]

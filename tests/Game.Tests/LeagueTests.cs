@@ -177,13 +177,16 @@ public sealed class LeagueTests : IDisposable
         TapUntil(() => !TalentEarnedPanelHandler.IsAdvanceSequenceActive);
     }
 
-    [Fact]
-    public void Gold_is_paid_even_if_its_panel_is_cut_short()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Gold_is_paid_once_even_if_its_panel_is_cut_short(bool isCutShort)
     {
         var before = CurrenciesHandler.Instance!.GetAmount(CurrencyTypes.Coins);
         Panels.LoadOtherPrize(new PellowickTalentDB.PrizeTalent(PrizeTalentType.gold, 1234.7f));
         Assert.Equal("1.23K", Panels.otherPrize!.allTalentPrizes!.Single(s => s.type == PrizeTalentType.gold).talentText!.Text);
-        Panels.DismissOtherPrizePresentation(); // before a coin has flown
+        if (isCutShort) Panels.DismissOtherPrizePresentation(); // before a coin has flown
+        else Loop.Run(5f);
         Assert.Equal(before + 1234f, CurrenciesHandler.Instance.GetAmount(CurrencyTypes.Coins));
     }
 }

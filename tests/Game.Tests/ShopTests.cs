@@ -75,6 +75,45 @@ public sealed class ShopTests
         Assert.Equal(energy + films * AdManager.Instance!.EnergyRewardPerAd, EnergyHandler.GetInstance()!.Energy);
     }
 
+    [Theory]
+    [InlineData(RewardedType.claimx2Fail)]
+    [InlineData(RewardedType.claimAllSelectables)]
+    [InlineData(RewardedType.claimFreeShopGem)]
+    [InlineData(RewardedType.claimPetGemButton1)]
+    [InlineData(RewardedType.claimPetGemButton2)]
+    [InlineData(RewardedType.claimDungeon1)]
+    public void Whatever_the_boost_gives_counts_like_a_film(RewardedType type)
+    {
+        using var game = Open();
+        WeeklyShopManager.Instance!.ActivateFromPurchase();
+        switch (type)
+        {
+            case RewardedType.claimx2Fail:
+                game.Lose();
+                game.Screen.CompleteWeeklyBtnClaimX2();
+                break;
+            case RewardedType.claimAllSelectables:
+                game.Screen.StartLevel();
+                StatSelector.instance!.LoadingPanel(isReroll: false);
+                StatSelector.instance.WeeklyFreeReward();
+                break;
+            case RewardedType.claimFreeShopGem:
+                ShopPanel.Instance!.claim.FreeShopGemClaim();
+                break;
+            case RewardedType.claimPetGemButton1:
+                SkillHandler.Instance!.ClaimRewardWeeklySingle();
+                break;
+            case RewardedType.claimPetGemButton2:
+                SkillHandler.Instance!.ClaimRewardWeeklyMultiple();
+                break;
+            default:
+                DungeonHandler.instance!.SelectDungeon(DungeonHandler.instance.Dungeons.First(d => d.dungeonInfo.rewardedType == type));
+                DungeonHandler.instance.infoPopUp!.RewardedPlayWeekly();
+                break;
+        }
+        Assert.Equal(1, SaveLoadManager.GetCalimedRewardedDaily(type));
+    }
+
     [Fact]
     public void What_was_bought_for_good_outlives_the_save()
     {
