@@ -15,8 +15,8 @@ internal sealed record Script(List<Step> Steps, string[] Options)
     /// <summary>The words of a script with the values that each takes.</summary>
     private static readonly string[] Forms =
     [
-        "wait SECONDS", "until \"TEXT\" SECONDS", "tap \"TEXT or object name\"", "hold \"NAME\" SECONDS", "touch \"NAME\"", "key K", "type \"TEXT\"", "shot NAME",
-        "expect \"TEXT\"", "expect-no \"TEXT\"", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "follow \"NAME\" SECONDS", "resize WIDTHxHEIGHT",
+        "wait SECONDS", "until \"TEXT\" SECONDS", "tap \"TEXT or object name\"", "hold \"NAME\" SECONDS", "touch \"NAME\"", "key K", "type \"TEXT\"",
+        "shot NAME", "expect \"TEXT\"", "expect-no \"TEXT\"", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "follow \"NAME\" SECONDS", "resize WIDTHxHEIGHT",
         "maximise", "minimise SECONDS", "restart", "quit",
     ];
 
