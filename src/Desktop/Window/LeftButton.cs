@@ -15,7 +15,7 @@ internal sealed class LeftButton
     /// <summary>Part of the window by which the pointer may slip during a tap.</summary>
     private const float Slip = 0.01f;
 
-    private bool _isHeld;
+    private bool _isHeld, _isCutShort;
 
     public LeftButton() => Contradict();
 
@@ -26,9 +26,11 @@ internal sealed class LeftButton
         var isBackAgain = false;
         if (isDown != isUp)
         {
-            // The way from the last press tells a tap from a swipe, and from the end of a double click on the title bar: Windows sends
-            // that to the game, which has grown under the pointer.
-            isBackAgain = isDown == _isHeld && (isDown || Raylib.GetGestureDragVector().Length() < Slip);
+            // Both ends at once are a tap, unless the pointer went some way between them. A release may also come alone, and must not click:
+            // after a double click on the title bar Windows sends it to the game, which has grown under the pointer, and a window that is left
+            // while the button is held gets its release at once, and another when the finger goes.
+            isBackAgain = isDown == _isHeld && (isDown || !_isCutShort && Raylib.GetGestureDragVector().Length() < Slip);
+            _isCutShort = _isHeld && !isDown && !Raylib.IsWindowFocused();
             _isHeld = isDown;
             Contradict();
         }

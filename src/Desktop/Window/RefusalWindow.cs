@@ -32,11 +32,13 @@ internal static partial class RefusalWindow
         {
             Id = Paintings.Upload(painting), Width = painting.Width, Height = painting.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
         };
-        while (!Raylib.WindowShouldClose() && Raylib.GetTime() < Patience && Raylib.GetKeyPressed() == 0 && !Raylib.IsMouseButtonReleased(MouseButton.Left))
+        var button = new LeftButton();
+        while (!Raylib.WindowShouldClose() && Raylib.GetTime() < Patience && Raylib.GetKeyPressed() == 0 && !Pointer.WasReleased)
         {
             Raylib.BeginDrawing();
             Raylib.DrawTextureEx(picture, Vector2.Zero, 0f, Width / (float)picture.Width, Color.White);
             Raylib.EndDrawing();
+            button.Read();
         }
         Raylib.CloseWindow();
     }
