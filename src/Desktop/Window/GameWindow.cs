@@ -219,10 +219,11 @@ public sealed class GameWindow : IDisposable
         if (_frameRate == Graphics.TargetFrameRate && Raylib.GetTime() - _rateTaken < 1.0) return;
         _rateTaken = Raylib.GetTime();
         _frameRate = Graphics.TargetFrameRate;
-        // Also with a screen that sets the pace: some drivers do not wait for it, least of all behind other windows. A tenth above its rate:
-        // Windows calls 143.9 Hz 143, and a game slower than its screen stutters each time that it has fallen a picture behind.
+        // Also with a screen that sets the pace: some drivers do not wait for it, least of all behind other windows. A little above its rate:
+        // Windows calls 143.9 Hz 143, and a game slower than its screen stutters each time that it has fallen a picture behind. Far above it,
+        // pictures would be left out where nothing waits.
         Raylib.SetTargetFPS(_frameRate < Smooth ? _frameRate
-            : Math.Max(Smooth, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) * 11 / 10);
+            : Math.Max(Smooth, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) * 103 / 100 + 1);
         // Waiting for it would turn 45 into 30.
         if (_frameRate < Smooth) Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         else Raylib.SetWindowState(ConfigFlags.VSyncHint);
