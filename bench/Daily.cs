@@ -57,8 +57,8 @@ internal static class Daily
     private static void Pets()
     {
         if (SkillHandler.Instance is not { } pets || !SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) || !InGameUI.AreFreeRunsOver) return;
-        for (; GameManager.Instance!.CanRewardedActive(RewardedType.claimPetGemButton2); Loop.Run(3f, Frame)) pets.ClaimRewardWeeklyMultiple();
-        for (; GameManager.Instance!.CanRewardedActive(RewardedType.claimPetGemButton1); Loop.Run(3f, Frame)) pets.ClaimRewardWeeklySingle();
+        for (; Evening.SeeFilm(RewardedType.claimPetGemButton2); Loop.Run(3f, Frame)) pets.SkillDrawPopup.DrawCards(Game.Data.FilmTable.PetCards);
+        for (; Evening.SeeFilm(RewardedType.claimPetGemButton1); Loop.Run(3f, Frame)) pets.SkillDrawPopup.DrawCards(1);
         pets.SkillDrawPopup.window.Close();
     }
 

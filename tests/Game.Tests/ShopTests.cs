@@ -82,36 +82,44 @@ public sealed class ShopTests
     [InlineData(RewardedType.claimPetGemButton1)]
     [InlineData(RewardedType.claimPetGemButton2)]
     [InlineData(RewardedType.claimDungeon1)]
-    public void Whatever_the_boost_gives_counts_like_a_film(RewardedType type)
+    public void Whatever_the_boost_gives_counts_like_a_film_and_ends_with_it(RewardedType type)
     {
         using var game = Open();
-        WeeklyShopManager.Instance!.ActivateFromPurchase();
+        var boost = WeeklyShopManager.Instance!;
+        boost.ActivateFromPurchase();
+        var claim = OfferOf(game, type);
+        var before = SaveLoadManager.GetCalimedRewardedDaily(type);
+        _now = _now.AddDays(7); // with the offer still in sight
+        claim();
+        Assert.Equal(before, SaveLoadManager.GetCalimedRewardedDaily(type));
+        boost.ActivateFromPurchase();
+        claim();
+        Assert.Equal(before + 1, SaveLoadManager.GetCalimedRewardedDaily(type));
+    }
+
+    /// <summary>Opens what offers it, and returns the tap that takes it.</summary>
+    private static Action OfferOf(PlayedGame game, RewardedType type)
+    {
         switch (type)
         {
             case RewardedType.claimx2Fail:
                 game.Lose();
-                game.Screen.CompleteWeeklyBtnClaimX2();
-                break;
+                return game.Screen.CompleteWeeklyBtnClaimX2;
             case RewardedType.claimAllSelectables:
                 game.Screen.StartLevel();
                 StatSelector.instance!.LoadingPanel(isReroll: false);
-                StatSelector.instance.WeeklyFreeReward();
-                break;
+                return StatSelector.instance.WeeklyFreeReward;
             case RewardedType.claimFreeShopGem:
-                ShopPanel.Instance!.claim.FreeShopGemClaim();
-                break;
+                ShopPanel.Instance!.claim.FreeShopGemClaim(); // the day's first needs no boost
+                return ShopPanel.Instance.claim.FreeShopGemClaim;
             case RewardedType.claimPetGemButton1:
-                SkillHandler.Instance!.ClaimRewardWeeklySingle();
-                break;
+                return SkillHandler.Instance!.ClaimRewardWeeklySingle;
             case RewardedType.claimPetGemButton2:
-                SkillHandler.Instance!.ClaimRewardWeeklyMultiple();
-                break;
+                return SkillHandler.Instance!.ClaimRewardWeeklyMultiple;
             default:
                 DungeonHandler.instance!.SelectDungeon(DungeonHandler.instance.Dungeons.First(d => d.dungeonInfo.rewardedType == type));
-                DungeonHandler.instance.infoPopUp!.RewardedPlayWeekly();
-                break;
+                return DungeonHandler.instance.infoPopUp!.RewardedPlayWeekly;
         }
-        Assert.Equal(1, SaveLoadManager.GetCalimedRewardedDaily(type));
     }
 
     [Fact]

@@ -230,9 +230,9 @@ public partial class InGameUI
     public void CompleteWeeklyBtnClaimX2()
     {
         if (_areRewardActionsLocked) return;
-        if (ShopManager.Instance is not { IsWeeklyAddActive: true } || GameManager.Instance?.CanRewardedActive(RewardedType.claimx2Fail) != true)
+        if (!ShopManager.SparesFilm(RewardedType.claimx2Fail))
         {
-            FailBtnVisualizer(); // the boost ended, or the day's last one was taken, while the panel was open
+            FailBtnVisualizer();
             return;
         }
         LockEndGameRewardActions();

@@ -45,10 +45,9 @@ public class DailyGemClaim : Component
     public void FreeShopGemClaim()
     {
         var isFirst = SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimFreeShopGem) == 0;
-        if (!isFirst && (ShopManager.Instance is not { IsWeeklyAddActive: true }
-            || GameManager.Instance?.CanRewardedActive(RewardedType.claimFreeShopGem) != true))
+        if (!isFirst && !ShopManager.SparesFilm(RewardedType.claimFreeShopGem))
         {
-            CheckRewardedAndFreeButtons(); // the boost ended, or the last ones were taken, while the window was open
+            CheckRewardedAndFreeButtons();
             return;
         }
         StartRoutine(RestFilms());

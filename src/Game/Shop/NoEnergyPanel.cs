@@ -111,13 +111,12 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
             Log.Error("[AdManager] EnergyHandler is null! Cannot grant energy reward.");
             return;
         }
-        // The boost may have ended while the window was open.
-        if (ShopManager.Instance is { IsWeeklyAddActive: true } && GameManager.Instance is { } game && game.CanRewardedActive(RewardedType.claimNoEnergyReward))
+        if (ShopManager.SparesFilm(RewardedType.claimNoEnergyReward))
         {
             var amount = AdManager.Instance?.EnergyRewardPerAd ?? 0;
             if (CurrenciesHandler.GetInstance() is { } currencies) currencies.Spawn2DEnergy(amount, Vector3.One);
             else energy.AddEnergy(amount);
-            game.RewardedClaimed(RewardedType.claimNoEnergyReward);
+            GameManager.Instance!.RewardedClaimed(RewardedType.claimNoEnergyReward);
         }
         RefreshRewardedBtnActivation();
     }

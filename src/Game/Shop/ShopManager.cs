@@ -45,6 +45,12 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
         && _products.Exists(p => p.ProductType == ShopProductType.NoAds && store.Find(p.ProductId) is { HasReceipt: true });
     public bool IsWeeklyAddActive => WeeklyShopManager.Instance is { IsWeeklyAdsActive: true };
 
+    /// <summary>
+    /// Whether the boost gives now what a film would. Each tap asks again: the boost may end, or the last one be taken, while a window is open.
+    /// </summary>
+    public static bool SparesFilm(RewardedType type) =>
+        Instance is { IsWeeklyAddActive: true } && GameManager.Instance?.CanRewardedActive(type) == true;
+
     private static ShopSaveData? Saved => SaveManager.Instance?.Data.shop;
 
     protected override void Start()

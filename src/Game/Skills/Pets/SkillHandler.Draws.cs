@@ -46,6 +46,11 @@ public partial class SkillHandler
     private void ClaimWeekly(RewardedType type, int count)
     {
         ClickFeedback();
+        if (!ShopManager.SparesFilm(type))
+        {
+            RefreshDrawButtonsInteractable();
+            return;
+        }
         GameManager.Instance?.RewardedClaimed(type);
         Draw(count);
     }
