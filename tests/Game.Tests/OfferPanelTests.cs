@@ -93,6 +93,22 @@ public class OfferPanelTests
         Assert.Equal(1, SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimAllSelectables));
     }
 
+    [Fact]
+    public void Nothing_is_left_of_claiming_all_when_the_run_has_no_more_of_it()
+    {
+        using var game = Start();
+        UiSystem.Resize(1600f, 900f);
+        Loop.Run(0.1f);
+        var reroll = StatSelector.instance!.rewardedRerollButton.Node;
+        Assert.True(reroll.CanvasPosition.X < -100f); // at its left
+        var manager = GameManager.Instance!;
+        while (manager.CanRewardedActive(RewardedType.claimAllSelectables)) manager.RewardedClaimed(RewardedType.claimAllSelectables);
+        StatSelector.instance.LoadingPanel(isReroll: false);
+        Loop.Run(1.5f);
+        Assert.False(StatSelector.instance.rewardedCounter.Object.GetInParents<Picture>()!.Object.ActiveInHierarchy);
+        Assert.Equal(0f, reroll.CanvasPosition.X, 1f);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // as on the way out of a dungeon

@@ -9,6 +9,9 @@ public static class OfferPanel
     /// <summary>An offer can hold three of one kind.</summary>
     private const int CardsOfAKind = 3;
 
+    /// <summary>The two extras stand so far from the middle of a wide window.</summary>
+    internal const float WideExtraX = 415f;
+
     public static void Build()
     {
         var canvas = Kit.Screen("Offer", Order);
@@ -19,8 +22,8 @@ public static class OfferPanel
         panel.Ribbon("LEVEL UP!", 1010f).At(Dock.Center, 0f, 750f).Wide(Dock.Top, 0f, -116f, zoom: 0.82f);
         panel.Text("Choose an upgrade", TextSize.Name, Kit.Soft).At(Dock.Center, 0f, 570f).Wide(Dock.Top, 0f, -270f);
 
-        var reward = panel.Group("ClaimAllPlace", 1100f, 220f).At(Dock.Center, 0f, -880f).Wide(Dock.Bottom, 410f, 155f).Group("ClaimAll", 1100f, 220f);
-        var reroll = panel.Group("Rerolls", 700f, 200f).At(Dock.Center, 0f, -640f).Wide(Dock.Bottom, -420f, 155f);
+        var reward = panel.Group("ClaimAllPlace", 1100f, 220f).At(Dock.Center, 0f, -880f).Wide(Dock.Bottom, WideExtraX, 155f).Group("ClaimAll", 1100f, 220f);
+        var reroll = panel.Group("Rerolls", 700f, 200f).At(Dock.Center, 0f, -640f).Wide(Dock.Bottom, -WideExtraX, 155f);
         // Over the buttons, which they pass on their way up
         var cards = panel.Group("Cards", 1440f, 880f).Wide(Dock.Center, zoom: 1.32f);
         var cover = panel.Group("Cover").Filling();
@@ -38,7 +41,7 @@ public static class OfferPanel
             animPanel = panel.Animated(startsHidden: true), coverObje = cover, rays = rays,
             statSelections = Make(cards, Stat), skillSelections = Make(cards, Skill),
             punchSelections = Make(cards, Arm), activeUpgradeSelections = Make(cards, Element),
-            rewardObje = reward, RewardedBtn = claim, WeeklyRewardedBtn = weeklyClaim,
+            rewardObje = reward, rerollPlace = reroll, RewardedBtn = claim, WeeklyRewardedBtn = weeklyClaim,
             rewardedCounter = Left(reward, 390f), rewardedRerollButton = again, weeklyRerollButton = weeklyAgain,
             rerollLimitCounter = Left(again.Node, 300f), weeklyRerollLimitCounter = Left(weeklyAgain.Node, 300f),
         };

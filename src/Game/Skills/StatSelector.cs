@@ -19,6 +19,9 @@ public class StatSelector : Component, IRunReset
     public required PunchSelection[] punchSelections;
     public required ActiveUpgradeSelection[] activeUpgradeSelections;
     public required UiNode rewardObje;
+
+    /// <summary>Beside the claim-all block in a wide window, and in the middle when that is not there.</summary>
+    public required UiNode rerollPlace;
     public required KitButton RewardedBtn, WeeklyRewardedBtn, rewardedRerollButton, weeklyRerollButton;
     public required Label rewardedCounter, rerollLimitCounter, weeklyRerollLimitCounter;
 
@@ -54,7 +57,11 @@ public class StatSelector : Component, IRunReset
 
     protected override void Update()
     {
-        if (_isOpen) rays.Transform.LocalRotation *= Geometry.Euler(0f, 0f, 8f * Time.RealDelta);
+        if (_isOpen)
+        {
+            rays.Transform.LocalRotation *= Geometry.Euler(0f, 0f, 8f * Time.RealDelta);
+            rerollPlace.Motion = UiSystem.IsWide && !rewardObje.Visible ? UiMotion.Moved(OfferPanel.WideExtraX, 0f) : UiMotion.None;
+        }
         if (Developer.Pressed(Key.S)) LoadingPanel(false);
     }
 
@@ -195,19 +202,13 @@ public class StatSelector : Component, IRunReset
     private void SetRewardedBtn()
     {
         if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey)) return;
-        if (NeedsMoreSlotsThanFree())
-        {
-            rewardObje.Visible = false;
-            return;
-        }
         var game = GameManager.Instance!;
-        var isAllowed = game.CanRewardedActive(RewardedType.claimAllSelectables);
+        rewardObje.Visible = game.CanRewardedActive(RewardedType.claimAllSelectables) && !NeedsMoreSlotsThanFree();
+        if (!rewardObje.Visible) return;
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
-        rewardObje.Visible = true;
-        RewardedBtn.Node.Visible = isAllowed && !isWeekly;
-        WeeklyRewardedBtn.Node.Visible = isAllowed && isWeekly;
+        RewardedBtn.Node.Visible = !isWeekly;
+        WeeklyRewardedBtn.Node.Visible = isWeekly;
         RewardedBtn.Interactable = WeeklyRewardedBtn.Interactable = true;
-        rewardedCounter.Visible = isAllowed;
         var left = game.GetRewardedMaxValues(RewardedType.claimAllSelectables) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimAllSelectables);
         rewardedCounter.Text = left.ToString(CultureInfo.InvariantCulture);
         StartRoutine(OrderDelayReward());
@@ -250,7 +251,13 @@ public class StatSelector : Component, IRunReset
 
     public void WeeklyFreeReward()
     {
-        if (ShopManager.Instance is not { IsWeeklyAddActive: true } || !TryPick()) return;
+        if (!_isOpen) return;
+        if (!ShopManager.SparesFilm(RewardedType.claimAllSelectables))
+        {
+            SetRewardedBtn();
+            return;
+        }
+        TryPick();
         GameManager.Instance?.RewardedClaimed(RewardedType.claimAllSelectables);
         ClaimAllFromRewarded();
     }
@@ -305,7 +312,9 @@ public class StatSelector : Component, IRunReset
 
     public void PlayRerollWeekly()
     {
-        if (IsWeeklyRerollActive && CanReroll) Reroll();
+        if (!CanReroll) return;
+        if (IsWeeklyRerollActive) Reroll();
+        else RefreshRewardedRerollUI(true);
     }
 
     private void Reroll()
