@@ -452,9 +452,17 @@ public class RunTests
         PlayedGame.Tap("StartEnergy");
         game.Lose();
         Loop.Run(3f);
-        Assert.InRange(HeightOf(0.2f), game.Screen.failRewards!.Get<UiNode>()!.CanvasRect.Max.Y, game.Screen.failRewards.multiplierHolder!.CanvasRect.Min.Y);
+        foreach (var height in (float[])[1560f, 1260f, 1080f])
+        {
+            UiSystem.Resize(720f, height);
+            Loop.Run(1f);
+            var (head, rewards) = (game.Screen.failRewards!.multiplierHolder!.CanvasRect, game.Screen.failRewards.Get<UiNode>()!.CanvasRect);
+            Assert.InRange(HeightOf(0.2f, away: 1.1f), rewards.Max.Y, head.Min.Y); // his feet
+            Assert.InRange(HeightOf(0.2f, away: -1.1f), rewards.Max.Y, head.Min.Y);
+        }
 
-        float HeightOf(float part) => UiSystem.WorldToCanvas(fighter.Position + Vector3.UnitY * (part * fighter.LocalScale.Y))!.Value.Y;
+        float HeightOf(float part, float away = 0f) =>
+            UiSystem.WorldToCanvas(fighter.Position + new Vector3(0f, part, away) * fighter.LocalScale.Y)!.Value.Y;
     }
 
     [Fact]

@@ -7,7 +7,10 @@ public static class CameraTemplate
     public static readonly Framing BossWalk = new(new Vector2(430f, -190f), 1.5f), BossFight = new(new Vector2(170f, -230f), 1.75f);
 
     /// <summary>An upright window shows him between the head of the result and its rewards, whether he cheers or lies on the canvas.</summary>
-    public static readonly Framing Champion = new(new Vector2(0f, 150f), 0.9f), KnockedOut = new(new Vector2(0f, 560f), 0.9f);
+    public static readonly Framing Champion = new(new Vector2(0f, 150f), 0.9f);
+
+    /// <summary>A lower window leaves him less room, and shows him smaller.</summary>
+    public static Framing KnockedOut => new(new Vector2(0f, UiSystem.CanvasSize.Y * 0.17f), 0.9f);
 
     /// <summary>For the cameras that show the fighter himself. Those of the fight stay where they are: there he towers over the others.</summary>
     public static readonly Func<float> FighterSize = static () => PlayerBehaviour.Instance?.Growth ?? 1f;
