@@ -97,7 +97,7 @@ public class CardsPage : Component
     private static void Show(SlotView view, EquipSlot slot)
     {
         view.lockCover.Visible = slot.IsLocked;
-        view.lockedText.Text = string.Create(CultureInfo.InvariantCulture, $"Unlocks at {slot.UnlockStage + 1}");
+        view.lockedText.Text = string.Create(CultureInfo.InvariantCulture, $"Unlocks at\u00a0{slot.UnlockStage + 1}");
         view.icon.Visible = view.levelText.Visible = !slot.IsEmpty;
         view.ground.Colour = slot.Card is { } worn ? Kit.CardGround((int)worn.Rarity) : Kit.Panel;
         if (slot.Card is not { } card) return;

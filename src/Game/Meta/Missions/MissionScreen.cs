@@ -17,9 +17,9 @@ public static class MissionScreen
             .Wide(Dock.TopLeft, 530f + Width * 0.5f, -128f);
         var panel = home.Block("panel", 0f, 0f, "MissionPanel").Filling();
         panel.BlocksPointer = true;
-        var name = Line("Name", TextSize.Body, Kit.Gold, -46f);
-        var about = Line("About", TextSize.Small, Kit.White, -96f);
-        var bar = panel.Bar("MissionProgress", "green", 560f, 56f).At(Dock.BottomLeft, 320f, 44f);
+        var name = Line("Name", TextSize.Body, Kit.Gold, -42f);
+        var about = Line("About", TextSize.Small, Kit.White, -100f);
+        var bar = panel.Bar("MissionProgress", "green", 560f, 56f).At(Dock.BottomLeft, 320f, 40f);
         var reward = panel.Group("Reward", 130f, 150f).At(Dock.Right, -216f);
         var icon = reward.Icon("", 92f).At(Dock.Center, 0f, 22f);
         var amount = reward.Text("", TextSize.Small, most: 130f, name: "Amount").At(Dock.Center, 0f, -46f);
