@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.RegularExpressions;
 using Korvane.Desktop.Meshes;
 using Korvane.Desktop.Ui;
@@ -72,9 +71,9 @@ internal static partial class RefusalWindow
     private static SKTypeface FindTypeface(string text)
     {
         var own = Atlas.Typeface.Value;
-        foreach (var letter in text.EnumerateRunes())
-            if (!own.ContainsGlyph(letter.Value)) return SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, letter.Value) ?? own;
-        return own;
+        if (own.ContainsGlyphs(text)) return own;
+        var fonts = SKFontManager.Default; // asked who has a letter, it knows nobody on Linux
+        return fonts.FontFamilies.Select(f => fonts.MatchFamily(f, SKFontStyle.Bold)).FirstOrDefault(t => t?.ContainsGlyphs(text) == true) ?? own;
     }
 
     private static List<string> Wrap(SKFont font, string text)
