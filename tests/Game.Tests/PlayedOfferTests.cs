@@ -39,6 +39,21 @@ public class PlayedOfferTests
     }
 
     [Fact]
+    public void Each_offer_before_a_dungeon_builds_on_the_last()
+    {
+        using var game = new PlayedGame();
+        Scene.Load(DungeonTable.Zombies);
+        Loop.Run(2f);
+        for (var taken = 0; taken < 3; taken++)
+        {
+            Assert.True(StatSelector.instance!.IsOpen);
+            Assert.Equal(taken, GameManager.Instance!.statDB.allCharacterStats.Sum(static s => s.lvl));
+            StatSelector.instance.Cards.OfType<StatsSelection>().First().CompleteStat();
+            Loop.Run(0.3f);
+        }
+    }
+
+    [Fact]
     public void A_dungeon_offers_nothing_that_is_of_no_use_there()
     {
         using var game = new PlayedGame();

@@ -71,6 +71,7 @@ public class StatSelector : Component, IRunReset
         if (GameManager.Instance is not { } game) return;
         game.StopGame();
         Clear();
+        foreach (var card in statSelections) card.GainAtOnce();
         retValue = game.statDB.GetRandomStats(3, isReroll);
         for (var i = 0; i < retValue.Count; i++) Show(retValue[i], i);
         Come();

@@ -7,6 +7,7 @@ public class StatsSelection : OfferCard
 {
     private StatDB.CharacterStats? _selectedStat;
     private StatDB.CharStatSettings? _charStatSettings;
+    private Action? _gain;
 
     public override int ClaimOrder => 0;
 
@@ -83,11 +84,20 @@ public class StatsSelection : OfferCard
         // Taken along: by the time it counts, this card may already show the next offer.
         var (type, value) = (_selectedStat!.typeStat, _charStatSettings!.valueStat);
         ShowLevel(_selectedStat.lvl + 1);
-        Invoke("StatGained", () =>
+        _gain = () =>
         {
             GameManager.Instance?.statDB.AddStat(type);
             PlayerStatController.instance?.AddStat(type, value);
             PlayerStatSkillUIControl.Instance?.SetStatValue(type);
-        }, 0.75f);
+        };
+        Invoke(nameof(_gain), _gain, 0.75f);
+    }
+
+    /// <summary>Before a dungeon the next offer comes sooner than the gain of the last, and must build on it.</summary>
+    public void GainAtOnce()
+    {
+        if (!IsInvoking(nameof(_gain))) return;
+        CancelInvoke(nameof(_gain));
+        _gain!();
     }
 }
