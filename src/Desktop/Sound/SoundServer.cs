@@ -55,7 +55,7 @@ internal sealed unsafe class SoundServer : IDisposable
                 if (!_ended.Wait(Patience)) stream = Connect();
                 continue;
             }
-            // Everything that should have been heard meanwhile would be heard at once.
+            // The sounds of a pause still wait in the mixer, and would all be heard at once: they are mixed for nobody.
             if (Stopwatch.GetElapsedTime(filled) > Moment)
                 for (var left = Longest; left > 0; left -= Part) _fill(buffer);
             _fill(buffer);
