@@ -3,6 +3,7 @@ namespace Korvane.Tests;
 /// <summary>The daily calendar, the chain offer and the event pass.</summary>
 public sealed class OfferLadderTests
 {
+    private const float Frame = 1f / 60f;
     private DateTimeOffset _now = new(2031, 5, 20, 12, 0, 0, TimeSpan.Zero);
 
     private PlayedGame Start(Action<SaveData>? prepare = null) => new(() =>
@@ -126,6 +127,28 @@ public sealed class OfferLadderTests
         Assert.False(Scene.Find<ChainOfferController>()!.IsClaimed(0));
         PlayedGame.Tap("TAKE IT FREE");
         Assert.Equal(5, SaveLoadManager.GetChestValue(ChestTypes.skull));
+    }
+
+    [Fact]
+    public void A_new_chain_does_not_cover_the_fight_that_begins_in_the_same_moment()
+    {
+        var frames = 0;
+        using (Open())
+            for (; !IsShown(); frames++) Loop.Run(Frame, Frame);
+        using var game = Open();
+        for (var i = 1; i < frames; i++) Loop.Run(Frame, Frame);
+        game.Screen.StartLevel();
+        Loop.Run(Frame, Frame);
+        Assert.False(IsShown());
+
+        PlayedGame Open()
+        {
+            var opened = Start(static data => (data.chainOfferLastResetDate, data.chainOfferClaimedSlotIndexes) = ("2031-05-18", [0]));
+            TutorialManager.Instance!.DestroyComponent();
+            return opened;
+        }
+
+        static bool IsShown() => Scene.Find<ChainOfferController>()!.IsPanelOpen;
     }
 
     [Theory]

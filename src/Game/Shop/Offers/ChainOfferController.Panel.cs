@@ -84,8 +84,11 @@ public partial class ChainOfferController
         if (!autoOpenedPanelThisSession && !IsPanelOpen) OpenPanel();
     }
 
-    /// <summary>It comes only over the open menu, and never over a lesson.</summary>
-    private bool IsBusy() => TutorialManager.Instance is { IsBlockingChainOfferPanel: true }
+    /// <summary>
+    /// It comes only over the open menu, and never over a lesson. A fight is asked for by itself: the menu that it has just closed is still on
+    /// the screen.
+    /// </summary>
+    private bool IsBusy() => TutorialManager.Instance is { IsBlockingChainOfferPanel: true } || CurrentRun.Instance is { IsStarted: true }
         || chainOfferButton is not null && UiSystem.Find(chainOfferButton.Object.Name) is not { IsCovered: false };
 
     private void StopSequences()
