@@ -236,7 +236,7 @@ public sealed class DungeonTests : IDisposable
         Open();
         for (var i = 0; i < Car.dungeonInfo.maximumTicketCount; i++) Car.SpendTicket();
         Car.button.Click();
-        for (var claimed = 0; claimed < 2; claimed++)
+        for (var claimed = 0; claimed < FilmTable.TicketsPerDay; claimed++)
         {
             Assert.True(PopUp.rewardedDungeonPlay.Visible && !PopUp.playButton.Visible);
             GameManager.Instance!.RewardedClaimed(Car.dungeonInfo.rewardedType);

@@ -20,6 +20,7 @@ public sealed class PetCardTests : IDisposable
         SavePrefs.Save();
         TestWorld.Restart();
         Purse.UpdateCurrency((long)gems, CurrencyTypes.PetGem);
+        GameManager.Instance!.MaxRewardedPetClaimBtn1 = GameManager.Instance.MaxRewardedPetClaimBtn2 = 3;
         Cards.Show();
     }
 

@@ -1,11 +1,13 @@
 namespace Korvane.Game.Data;
 
-/// <summary>The giant's strength and the rewards of his fifty bars. Who meets him first breaks about eight of them.</summary>
+/// <summary>
+/// The giant's strength and the rewards of his fifty bars. Who meets him first breaks about a dozen of them; nobody breaks all within months.
+/// </summary>
 public static class GiantTable
 {
     public static EndlessFightSO Create() => new EndlessFightSO
     {
-        giantHealthPerBar = 500f, giantHealthPerBrokenBarMultiplier = 0.1f, giantDamage = 16f, giantDamageIncreasePerBrokenBar = 0.08f,
+        giantHealthPerBar = 500f, giantHealthPerBrokenBarMultiplier = 0.2f, giantDamage = 16f, giantDamageIncreasePerBrokenBar = 0.08f,
         healthBarRewards = [.. Enumerable.Range(0, EndlessFightSO.DefaultHealthBarCount).Select(Bar)],
     }.Validated();
 
@@ -19,7 +21,8 @@ public static class GiantTable
         if (number % 5 == 0) return Pay(number % 20 == 5 ? RewardTable.Energy : RewardTable.CollectibleKey, number % 20 == 5 ? 5 : 1, 0.35f);
         return (index % 5) switch
         {
-            0 => Pay(RewardTable.Of(CurrencyTypes.Coins), 250 + 150 * step, 0.6f),
+            // The income upgrade multiplies them. All of a day must not pay for a merge, or the next boss falls at once.
+            0 => Pay(RewardTable.Of(CurrencyTypes.Coins), 10, 0.6f),
             1 => Pay(RewardTable.Of(CurrencyTypes.Gem), 2 + step, 0.45f),
             2 => Pay(RewardTable.Of(CurrencyTypes.PetGem), 2 + step, 0.55f),
             _ => Pay(RewardTable.Of(index % 2 == 0 ? CurrencyTypes.RingCurrency : CurrencyTypes.RedGem), 2 + step, 0.4f),

@@ -40,10 +40,10 @@ public static class IncrementalTable
                 id = 1, type = IncrementalDB.IncrementalType.MaxHP, displayName = "Health", baseValue = 100f, minorIncreaseMultiplier = 1.04f,
                 majorIncreaseMultiplier = 1.5f,
             },
-            // Coins are multiplied by its value: with this one an enemy pays 40, and a lost run 10,000 and more.
+            // Coins are multiplied by its value: with this one an enemy pays 60, and a lost run 15,000 and more.
             new()
             {
-                id = 2, type = IncrementalDB.IncrementalType.Income, displayName = "Income", baseValue = 20f, minorIncreaseMultiplier = 1.05f,
+                id = 2, type = IncrementalDB.IncrementalType.Income, displayName = "Income", baseValue = 30f, minorIncreaseMultiplier = 1.05f,
                 majorIncreaseMultiplier = 1.75f,
             },
         ],

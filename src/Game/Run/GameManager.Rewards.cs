@@ -24,10 +24,14 @@ public partial class GameManager
     public float CommonChestKeyDropChance, CollectibleChestKeyDropChance;
 
     // 0 switches an offer off.
-    public int MaxRewardedClaimX2Fail = 10, MaxRewardedClaimAllSkillStatSelection = 10, MaxRewardedFreeShopGem = 3;
-    public int MaxRewardedPetClaimBtn1 = 3, MaxRewardedPetClaimBtn2 = 3;
-    public int MaxRewardedDungeon1 = 2, MaxRewardedDungeon2 = 2, MaxRewardedDungeon3 = 2, MaxRewardedDungeon4 = 2;
-    public int MaxClaimGemRingStar = 3, MaxRewardedNoEnergyReward = 5;
+    public int MaxRewardedClaimX2Fail = FilmTable.DoubledRunsPerDay, MaxRewardedClaimAllSkillStatSelection = FilmTable.ClaimsPerRun;
+    public int MaxRewardedPetClaimBtn1 = FilmTable.PetDrawsPerDay, MaxRewardedPetClaimBtn2 = FilmTable.PetDrawsPerDay;
+    public int MaxRewardedDungeon1 = FilmTable.TicketsPerDay, MaxRewardedDungeon2 = FilmTable.TicketsPerDay;
+    public int MaxRewardedDungeon3 = FilmTable.TicketsPerDay, MaxRewardedDungeon4 = FilmTable.TicketsPerDay;
+    public int MaxRewardedFreeShopGem = FilmTable.ShopGemsPerDay, MaxRewardedNoEnergyReward = FilmTable.EnergyPerDay;
+
+    /// <summary>Ring gems for shop gems.</summary>
+    public int MaxClaimGemRingStar = 3;
 
     private DateTime _checkedDay;
     private int _chestKeys, _collectibleChestKeys, _talentGems, _inventoryGems, _petGems, _shopGems, _eventCurrency, _ringGems;
