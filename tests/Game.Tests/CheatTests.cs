@@ -46,7 +46,9 @@ public sealed class CheatTests : IDisposable
     public void A_run_won_by_the_panel_pays_its_boss_once_and_opens_the_next_chapter()
     {
         Panel.CompleteRunAsBossKilled();
+        Keys.Set(Key.F, true); // loses it
         Loop.Run(3f);
+        Keys.Set(Key.F, false);
         Assert.False(_game.Screen.levelFinished); // nothing was being played
         _game.Screen.StartLevel();
         Loop.Run(1f);
