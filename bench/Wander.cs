@@ -30,10 +30,9 @@ internal static class Wander
 
     /// <summary>
     /// A finished room is admired for a while, and a start brings the next one, too. A bar fills up to what the player has. Energy grows,
-    /// whether he waits or leaves. Each run has claims of its own.
+    /// whether he waits or leaves.
     /// </summary>
-    private static readonly string[] Unhurried = ["roomLevel", "roomItemLevel", "eventPassLastShownCurrencyValue", "energy", "lastRegenDate",
-        "DailyRewardedCounterclaimAllSelectables"];
+    private static readonly string[] Unhurried = ["roomLevel", "roomItemLevel", "eventPassLastShownCurrencyValue", "energy", "lastRegenDate"];
 
     private static readonly Dictionary<string, int> Errors = [];
     private static readonly Queue<string> Steps = [];

@@ -14,10 +14,10 @@ internal sealed class Worth
     private static readonly string[] Names = ["key", "currencyName", "dungeonName", "skillName", "collectibleId", "heroID"];
 
     /// <summary>Times and marks that every start writes anew; empty places between pets close. The record
-    /// has the energy with what is on its way, and the coach forgets his prices.</summary>
+    /// has the energy with what is on its way, and the coach forgets his prices. Each run has claims of its own.</summary>
     private static readonly string[] Passing = ["lastSaveDate", "saveNumber", "integrity", "LastClosedTime", "menuSeen_", "rewarded_ad_breadcrumb",
         "Forge._sourceGiveTimer", "Forge._hasBegun", "GetPunchCount", "activeDungeon",
-        "hasActiveDungeon", "isFinishedDungeon", "_tutorial", "is_object_unlocked_", "Pets._worn",
+        "hasActiveDungeon", "isFinishedDungeon", "DailyRewardedCounterclaimAllSelectables", "_tutorial", "is_object_unlocked_", "Pets._worn",
         "Energy._amount", "Stats.stats[0].<Lessons>", "Stats.stats[1].<Lessons>", "Stats.stats[2].<Lessons>"];
 
     private readonly Dictionary<string, string> _values = [];
