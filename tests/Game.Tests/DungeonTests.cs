@@ -94,6 +94,20 @@ public sealed class DungeonTests : IDisposable
         Assert.False(PopUp.window.IsOpen);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1560)]
+    public void The_first_look_into_a_dungeon_shows_the_fighter_below_its_bars(int width, int height)
+    {
+        Open();
+        UiSystem.Resize(width, height);
+        Enter(Car);
+        var fighter = PlayerBehaviour.Instance!.Transform;
+        var forehead = UiSystem.WorldToCanvas(fighter.Position + Vector3.UnitY * (2.1f * fighter.LocalScale.Y))!.Value;
+        var bars = Scene.Find<DungeonCarTimer>()!.timerSlider!.Get<UiNode>()!.CanvasRect;
+        Assert.True(forehead.Y < bars.Min.Y, $"{forehead} {bars}");
+    }
+
     [Fact]
     public void The_fighter_brings_all_he_owns()
     {

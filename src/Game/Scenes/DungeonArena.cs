@@ -111,7 +111,8 @@ public sealed class DungeonArena
         var o = new SceneObject(name, _cameras.Transform);
         o.Transform.Position = from;
         o.Transform.LookAt(to);
-        return o.Add(new VirtualCamera { FieldOfView = 34f });
+        // Lower than the middle of a wide window, where the bars would hide a face.
+        return o.Add(new VirtualCamera { FieldOfView = 34f, Wide = new Framing(new Vector2(0f, -200f), 1f) });
     }
 
     private void BuildHud()

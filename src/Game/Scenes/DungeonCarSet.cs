@@ -9,6 +9,7 @@ public static class DungeonCarSet
     {
         arena.Dress(hall: 4);
         arena.FilmEnemy(new Vector3(4.5f, 3.6f, -10.5f), new Vector3(0f, 0.9f, -1.6f));
+        arena.Run.enemyCam!.Upright = new Framing(Vector2.Zero, 0.85f); // his hair below the bars
         arena.FilmFight(new Vector3(-1.6f, 10f, -15.5f), new Vector3(0f, 1.5f, -0.8f));
         var garage = new SceneObject("Garage");
         garage.Transform.Position = Place;
