@@ -17,7 +17,7 @@ public static class InventoryScreen
 
         var gems = above.Balance(CurrencyTypes.RedGem, 280f).At(Dock.TopLeft, 210f, -122f).Wide(Dock.TopLeft, 216f, -98f);
         above.Balance(CurrencyTypes.ShopGem, 280f).At(Dock.TopLeft, 530f, -122f).Wide(Dock.TopLeft, 540f, -98f);
-        var power = above.Block("pill", 420f, 100f, "PowerPill").At(Dock.Bottom, 0f, 76f).Wide(Dock.Bottom, 0f, 98f);
+        var power = above.Block("pill", 440f, 100f, "PowerPill").At(Dock.Bottom, 0f, 76f).Wide(Dock.Bottom, 0f, 98f);
         power.Text("POWER", TextSize.Small, Kit.Soft, most: 160f).At(Dock.Left, 106f);
 
         var sheet = below.Block("panel", 0f, 0f, "Sheet").Filling();
@@ -59,7 +59,7 @@ public static class InventoryScreen
         {
             tabPanelObject = page, itemHolder = list.Content, emptyHint = hint, emptyDetails = nothing,
             itemCardTemplate = InventoryCards.Build, rankColors = InventoryCards.RankColours,
-            greenGemCounterObject = gems, globalPowerText = power.Text("0", TextSize.Name, Kit.Gold, most: 200f, name: "Power").At(Dock.Center, 80f, 2f),
+            greenGemCounterObject = gems, globalPowerText = power.Text("0", TextSize.Name, Kit.Gold, most: 200f, name: "Power").At(Dock.Center, 84f, 2f),
             statInfos = rows, animPanel = stats, maxPermanentRangeUpgradeText = capNotice,
         };
         BuildPlaces(above, inventory);
