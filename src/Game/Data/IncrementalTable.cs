@@ -16,7 +16,7 @@ public static class IncrementalTable
     ];
 
     /// <summary>
-    /// Any lost run buys two arms, only a rich one or a second one a merge. The prices have to rise like this: each merge doubles the punch, so
+    /// Any lost run buys two arms, a better one or a second one a merge. The prices have to rise like this: each merge doubles the punch, so
     /// at one price for all whoever earns twice as much would be many times as strong.
     /// </summary>
     private const int ArmPricesUsed = 3;

@@ -122,7 +122,7 @@ public static class WaveTable
         {
             enemyScaling = new WaveDB.EnemyScalingSettings
             {
-                baseHP = 29f, baseDamage = 0.98f,
+                baseHP = 29f, baseDamage = 0.96f,
                 baseEnemyCount = 48, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 100,
             },
         };
