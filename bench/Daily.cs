@@ -59,7 +59,7 @@ internal static class Daily
         if (SkillHandler.Instance is not { } pets || !SaveLoadManager.IsUnlocked(GameManager.UnlockPetKey) || !InGameUI.AreFreeRunsOver) return;
         for (; Evening.SeeFilm(RewardedType.claimPetGemButton2); Loop.Run(3f, Frame)) pets.SkillDrawPopup.DrawCards(Game.Data.FilmTable.PetCards);
         for (; Evening.SeeFilm(RewardedType.claimPetGemButton1); Loop.Run(3f, Frame)) pets.SkillDrawPopup.DrawCards(1);
-        pets.SkillDrawPopup.window.Close();
+        Shopping.WearBestPets(pets);
     }
 
     private static void Giant()

@@ -227,6 +227,11 @@ internal static class Shopping
             else pets.DrawSingle();
             Loop.Run(3f, Frame);
         }
+        WearBestPets(pets);
+    }
+
+    public static void WearBestPets(SkillHandler pets)
+    {
         pets.SkillDrawPopup.window.Close();
         pets.UpgradeAll();
         pets.QuickEquip();
