@@ -40,6 +40,21 @@ public sealed class QuestPanelTests : IDisposable
         Assert.Equal((true, false), (Panel.IsQuestPanelVisible, Panel.IsQuestPanelOpen));
     }
 
+    [Theory]
+    [InlineData(720, 1560)]
+    [InlineData(400, 700)]
+    public void A_fight_shows_the_quests_beside_the_fighters_health(int width, int height)
+    {
+        Unlock();
+        InGameUI.instance!.StartLevel();
+        UiSystem.Resize(width, height);
+        Loop.Run(4f);
+        var health = PlayerBehaviour.Instance!.Object.GetInChildren<HpBehaviour>()!.barPanel!.CanvasRect;
+        var quests = Panel.slots.Select(static s => s.miniQuest!).Where(static q => q.Object.ActiveInHierarchy).ToList();
+        Assert.NotEmpty(quests);
+        Assert.All(quests, q => Assert.False(q.CanvasRect.Overlaps(health), $"{q.CanvasRect} {health}"));
+    }
+
     [Fact]
     public void A_claimed_quest_pays_once_and_makes_room_for_another()
     {

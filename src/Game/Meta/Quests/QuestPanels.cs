@@ -100,7 +100,9 @@ public static class QuestPanels
         var place = mini.Group("Quest", 480f, 96f).Shaped(n =>
         {
             n.Zoom = Math.Max(1f, UiSystem.LeastText / TextSize.Small); // a small window has larger letters
-            n.At(Dock.Center, 44f + 240f * n.Zoom, -654f - (48f + index * 108f) * n.Zoom);
+            // Under the counters they would reach to the fighter's health then, so they stand beside them.
+            var (x, y) = Kit.HasLargeLetters && !UiSystem.IsWide ? (430f, -300f) : (44f, -654f);
+            n.At(Dock.Center, x + 240f * n.Zoom, y - (48f + index * 108f) * n.Zoom);
         });
         var text = place.Text("", TextSize.Small, Kit.White, most: 480f, name: "Small").At(Dock.Top, 0f, -20f);
         text.Alignment = Label.Align.Left;
