@@ -22,7 +22,7 @@ internal sealed record Script(List<Step> Steps, string[] Options)
 
     public static string Help { get; } = $"""
         Playtest FILE --out DIR [options]
-        Plays the program through its window and fails at the first step that does. FILE has one step a line:
+        Plays the program through its window and fails at the first step that does. FILE has one step a line, like those in tests/Playtest/scripts:
 
           {string.Join("\n  ", Forms)}
 
@@ -34,7 +34,8 @@ internal sealed record Script(List<Step> Steps, string[] Options)
         --out DIR           write the pictures there, and the progress unless --data says where
         --speed N           play in frames that are N times as long, up to 15
         {LaunchOptions.Help}
-                            here it is 720x1560; 0x0 leaves it to the game, as for a player
+
+        Without --size the window is 720x1560; 0x0 leaves it to the game, as for a player.
         """;
 
     public static Script Read(string file)

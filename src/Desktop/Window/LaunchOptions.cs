@@ -12,7 +12,7 @@ public sealed record LaunchOptions
         --data DIR          keep the progress in this folder
         --size WIDTHxHEIGHT open the window in this size
         --remote FILE.json  take tuning values from this file
-        --date 2026-01-31T12:00  begin at this local time
+        --date DATE         begin at this local time, such as 2026-01-31T12:00
         --seed N            make chance repeat itself
         --developer         switch on the developer keys and panels
         """;
