@@ -45,6 +45,7 @@ internal sealed record CareerHabits(string Shops = "buys", string Energy = "tuto
 {
     public int EnergyStop => Energy switch { "one" => 0, "tutorial" => 2, _ => 4 };
 
+    /// <summary>One of them is enough.</summary>
     public bool Has(Habit habit) => (Habits & habit) != 0;
 
     public static CareerHabits Read(IEnumerable<string> words) => words.Aggregate(new CareerHabits(), static (habits, word) => word switch

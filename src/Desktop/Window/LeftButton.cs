@@ -17,6 +17,7 @@ internal sealed class LeftButton
 
     private bool _isHeld, _isCutShort;
 
+    /// <summary>The window must be open: it forgets all notes when it opens.</summary>
     public LeftButton() => Contradict();
 
     /// <summary>Tells the game one movement a frame: a tap within a frame is pressed in this one and released in the next.</summary>
