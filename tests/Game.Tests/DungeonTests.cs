@@ -258,14 +258,14 @@ public sealed class DungeonTests : IDisposable
             Car.SpendTicket();
             PopUp.OpenPopUp(Car);
         }
-        Assert.True(!PopUp.rewardedDungeonPlay.Visible && PopUp.playButton.Visible);
+        Assert.True(!PopUp.rewardedDungeonPlay.Visible && PopUp.playButton is { Visible: true, Look: Look.Quiet });
         PopUp.Play();
         Assert.True(PopUp.window.IsOpen);
 
         // Midnight: the open pop-up shows the new tickets.
         Clock.Source = static () => new DateTimeOffset(2031, 5, 21, 12, 0, 1, TimeSpan.Zero);
         Loop.Run(0.1f);
-        Assert.Equal("2/2", PopUp.chancesTxt.Text);
+        Assert.Equal(("2/2", Look.Go), (PopUp.chancesTxt.Text, PopUp.playButton.Look));
         Assert.Equal(0, SaveLoadManager.GetCalimedRewardedDaily(Car.dungeonInfo.rewardedType));
 
         // So does a start on the next day.

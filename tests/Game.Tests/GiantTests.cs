@@ -137,6 +137,18 @@ public class GiantTests
     }
 
     [Fact]
+    public void A_bar_promises_as_many_coins_as_it_pays()
+    {
+        using var game = Enter();
+        PlayerBehaviour.Instance!.Enabled = false;
+        var promised = Fight.rewardAmount!.Text;
+        Fight.ApplyDamage(Fight.CurrentHealthBarHp - 1f, false, Giant);
+        var paid = game.Screen.Run.Earned[CurrencyTypes.Coins];
+        Assert.True(paid > 0);
+        Assert.Equal("x" + paid.ToUnitString(), promised);
+    }
+
+    [Fact]
     public void A_lost_fight_keeps_what_the_bars_paid_and_leads_back_to_the_menu()
     {
         using var game = Enter();

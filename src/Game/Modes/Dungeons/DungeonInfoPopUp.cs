@@ -100,6 +100,11 @@ public class DungeonInfoPopUp : Component
         playButton.Visible = IsCurrent;
         sweepButton.Visible = !IsCurrent;
         sweepPrevButton.Visible = IsCurrent && HasEarlier;
+        // Without a ticket they take taps only to say so.
+        var canEnter = currentDungeon?.CanEnter() == true;
+        playButton.Look = canEnter ? Look.Go : Look.Quiet;
+        sweepButton.Look = sweepPrevButton.Look = canEnter ? Look.Reward : Look.Quiet;
+        chancesTxt.Colour = canEnter ? Kit.White : Kit.Red;
         RefreshSkipButton();
     }
 

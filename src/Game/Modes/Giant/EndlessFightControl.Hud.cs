@@ -66,8 +66,16 @@ public partial class EndlessFightControl
             rewardIcon.Sprite = bar?.reward?.item?.icon ?? "";
             rewardIcon.Visible = rewardIcon.Sprite.Length > 0;
         }
-        var amount = Math.Max(0, bar?.reward?.amount ?? 0);
-        rewardAmount?.Text = amount == 0 ? "" : "x" + amount.ToUnitString();
+        var amount = GetPaidAmount(bar?.reward);
+        rewardAmount?.Text = amount < 1f ? "" : "x" + amount.ToUnitString();
+    }
+
+    /// <summary>The income multiplies coins, so the player is promised what he will get.</summary>
+    private static float GetPaidAmount(RewardEntry? reward)
+    {
+        var amount = Math.Max(0, reward?.amount ?? 0);
+        return reward?.item is CurrencyReward { targetCurrency: var type }
+            ? IncrementalsController.Instance?.ApplyIncomeMultiplierToReward(amount, type) ?? amount : amount;
     }
 
     private Vector3 GetRewardSpawnPosition(EndlessGaintBehaviour? source) => rewardSpawnPoint.Live() is { } point
