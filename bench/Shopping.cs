@@ -140,7 +140,7 @@ internal static class Shopping
         for (var slot = 0; slot < cards.EquipSlots.Length && slot < best.Count; slot++) cards.EquipCard(best[slot], slot);
     }
 
-    /// <summary>Takes what waits to be taken. Not all of these players go into dungeons, and none leads heroes: what that would bring is given to them.</summary>
+    /// <summary>Takes what waits to be taken. Missions of dungeons, heroes and album count as done: not every player goes there.</summary>
     private static void Missions(MissionsHandler missions)
     {
         while (missions.CurrentMission is { } mission && (mission.IsCompleted() || mission.way?.Object.Name is "Dungeon" or "Heroes" or "Album"))
