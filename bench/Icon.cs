@@ -1,4 +1,3 @@
-using Korvane.Desktop.Ui;
 using SkiaSharp;
 using static Korvane.Desktop.Ui.Painter;
 

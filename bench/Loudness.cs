@@ -1,4 +1,3 @@
-using System.Globalization;
 using Korvane.Desktop.Sound;
 using Korvane.Engine;
 using Korvane.Game;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Korvane.Game.Scenes;
 
 namespace Korvane.Game;
 

@@ -10,8 +10,6 @@ global using Korvane.Game.Heroes;
 global using Korvane.Game.Modes;
 global using Korvane.Game.Shop;
 global using Korvane.Game.Menu;
-global using Korvane.Game.Scenes;
-global using Korvane.Game.Cheats;
 global using Korvane.Game.Publisher;
 global using Korvane.Game.Ui;
 global using Korvane.Game.Core;

@@ -1,5 +1,3 @@
-using Korvane.Game;
-
 namespace Korvane.Tests;
 
 /// <summary>The page of the heroes in the real menu.</summary>

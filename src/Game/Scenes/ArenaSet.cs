@@ -1,3 +1,5 @@
+using Korvane.Game.Cheats;
+
 namespace Korvane.Game.Scenes;
 
 /// <summary>The hall with its ring, light and cameras, which every scene of a fight shares.</summary>

@@ -1,3 +1,5 @@
+using Korvane.Game.Cheats;
+
 namespace Korvane.Game.Scenes;
 
 /// <summary>For developers: the fighter among enemies that bear nearly everything, to try skills and effects on.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Korvane.Game;
 
 namespace Zelk.Stats;
 
