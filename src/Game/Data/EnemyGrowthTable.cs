@@ -7,7 +7,7 @@ namespace Korvane.Game.Data;
 public static class EnemyGrowthTable
 {
     /// <summary>Hit points of a boss, as a multiple of those of the last enemy before him.</summary>
-    public const float BossHealth = 110f;
+    public const float BossHealth = 120f;
 
     /// <summary>Of the first boss, and the part of it that each chapter adds.</summary>
     public const float BossDamage = 4.5f, BossDamagePerChapter = 0.5f;

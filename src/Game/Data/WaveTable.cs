@@ -21,8 +21,8 @@ public static class WaveTable
             new([BasicEnemy, BasicEnemy, FastEnemy]),
             new([BasicEnemy, FastEnemy]),
             new([BasicEnemy, BasicEnemy, FatEnemy]),
-            new([BasicEnemy, FastEnemy, FatEnemy, GoldEnemy], Hp: 0.9f)),
-        new("Short fuses", BossEnemy2, 1.02f, 0.95f,
+            new([BasicEnemy, FastEnemy, FatEnemy, GoldEnemy], Hp: 0.5f)), // a first boss must fall, and soon
+        new("Short fuses", BossEnemy2, 1.02f, 0.85f,
             new([BasicEnemy, BasicEnemy, FastEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, ExplosiveEnemy]),
             new([FastEnemy, ExplosiveEnemy], Pace: 1.2f),
@@ -35,7 +35,7 @@ public static class WaveTable
             new([FastEnemy, RangedHeadbuttEnemy], Pace: 1.15f),
             new([FatEnemy, RangedHeadbuttEnemy, BasicEnemy]),
             new([KickerEnemy, ExplosiveEnemy, GoldEnemy]),
-            new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy], Hp: 1.22f)),
+            new([RangedHeadbuttEnemy, FatEnemy, ExplosiveEnemy], Hp: 1.1f)),
         new("Lights out", BossEnemy4, 2.3f, 2.2f,
             new([BasicEnemy, FastEnemy, KickerEnemy], Difficulty: 0),
             new([BasicEnemy, BasicEnemy, BasicEnemy, LaserEnemy]),
@@ -43,7 +43,7 @@ public static class WaveTable
             new([FastEnemy, FastEnemy, ExplosiveEnemy], Pace: 1.4f),
             new([LaserEnemy, RangedHeadbuttEnemy, BasicEnemy, GoldEnemy]),
             new([KickerEnemy, LaserEnemy, ExplosiveEnemy]),
-            new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy], Hp: 1.15f)),
+            new([FatEnemy, LaserEnemy, RangedHeadbuttEnemy], Hp: 1.05f)),
         new("Spore season", BossEnemy5, 3.14f, 3.12f,
             new([BasicEnemy, BasicEnemy, PoisonMushroomEnemy], Difficulty: 0),
             new([FastEnemy, PoisonMushroomEnemy], Pace: 1.2f),
@@ -108,7 +108,7 @@ public static class WaveTable
     /// Added each time a chapter comes again, as a part of what it began with. A fighter's stats grow as evenly, but in the end they multiply
     /// each other, which the power answers. Found with the careers of those who play everything for three months.
     /// </summary>
-    private const float Rise = 0.45f, LateHp = 0.006f, LateDamage = 0.003f, LatePower = 2.5f;
+    private const float Rise = 0.45f, LateHp = 0.007f, LateDamage = 0.003f, LatePower = 2.5f;
 
     /// <summary>What each stage adds to the hit points of a chapter.</summary>
     private const float StageHpGrowth = 1.1f;
@@ -122,7 +122,7 @@ public static class WaveTable
         {
             enemyScaling = new WaveDB.EnemyScalingSettings
             {
-                baseHP = 29f, baseDamage = 0.96f,
+                baseHP = 29f, baseDamage = 0.91f,
                 baseEnemyCount = 48, enemyCountIncreasePerChapter = 0, enemyCountIncreasePerStage = 0.07f, maxEnemyCount = 100,
             },
         };
