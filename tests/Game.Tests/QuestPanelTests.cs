@@ -98,7 +98,7 @@ public sealed class QuestPanelTests : IDisposable
         Loop.Run(1f);
         Report(QuestType.collectCoin, 10f);
         Loop.Run(0.2f);
-        Assert.Equal("10/1.5K", Row(QuestType.collectCoin).sliderText.Text);
+        Assert.Equal("10/5K", Row(QuestType.collectCoin).sliderText.Text);
     }
 
     [Fact]

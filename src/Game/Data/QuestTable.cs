@@ -9,7 +9,7 @@ public static class QuestTable
     {
         allQuests =
         [
-            Quest(collectCoin, "Pocket Money", "Collect $0$ coins", 1500, RewardType.energy),
+            Quest(collectCoin, "Pocket Money", "Collect $0$ coins", 5000, RewardType.energy),
             Quest(defeatEnemies, "Crowd Control", "Knock out $0$ enemies", 100, RewardType.gem),
             Quest(increasePunchRange, "Long Arms", "Gain $0$ ft of range in fights", 1, RewardType.energy),
             Quest(gainLevelinFight, "Quick Study", "Gain $0$ levels in fights", 8, RewardType.energy),
@@ -19,7 +19,7 @@ public static class QuestTable
             Quest(inflictFreeze, "Cold Shoulder", "Freeze $0$ enemies", 30, RewardType.gem),
             Quest(inflictLightning, "Live Wire", "Shock $0$ enemies", 30, RewardType.gem),
             Quest(dealCriticalDamage, "Where It Hurts", "Land $0$ critical hits", 40, RewardType.energy),
-            Quest(defeatBoss, "Main Event", "Beat $0$ bosses", 2, RewardType.commonChest),
+            Quest(defeatBoss, "Main Event", "Beat $0$ bosses", 2, RewardType.commonChest, mostLevels: 6),
             Quest(punchEnemyBurnStatus, "Strike While Hot", "Punch burning enemies $0$ times", 25, RewardType.energy),
             Quest(punchEnemyFreezeStatus, "Ice Breaker", "Punch frozen enemies $0$ times", 25, RewardType.energy),
             Quest(punchEnemyLightningStatus, "Conductor", "Punch shocked enemies $0$ times", 25, RewardType.energy),
