@@ -242,6 +242,8 @@ public class RunTests
         var coins = game.Screen.Run.Earned[CurrencyTypes.Coins];
         game.Screen.CompleteX2RewardClaim();
         FilmTaps.SeeToTheEnd();
+        Loop.Run(0.6f);
+        Assert.Equal("18", game.Screen.failRewards!.rewardHolder.Find(static r => r.type == EndGameRewardType.Gem)!.amount.Text);
         game.Screen.LoadBaseScene(); // impatient
         game.WaitForMenu();
         Assert.Equal((18f, 2f * coins), (PlayedGame.Balance(CurrencyTypes.Gem), PlayedGame.Balance(CurrencyTypes.Coins)));

@@ -201,6 +201,15 @@ public partial class InGameUI
         panel.AnimatePrize(EndGameRewardType.Energy, 2 * Run.Earned.Energy, 2 * Run.Earned.Energy, CountDuration, highlight: true);
     }
 
+    /// <summary>The offer has gone once it is taken, so the run's own rows show what it was worth.</summary>
+    private void DoubleRows(ClaimMultiplier panel)
+    {
+        _panelSequence?.Stop(); // it may still want to count up to the single amounts
+        foreach (var type in RunRewards.Currencies)
+            if (Run.CanDouble(type)) panel.AnimatePrize(RowOf(type), Run.Multiplied(type), 2 * Run.Multiplied(type), CountDuration, highlight: true);
+        panel.AnimatePrize(EndGameRewardType.Energy, Run.Earned.Energy, 2 * Run.Earned.Energy, CountDuration, highlight: true);
+    }
+
     /// <summary>A panel left in the middle of its sequence would open frozen the next time.</summary>
     private void ResetPanels()
     {

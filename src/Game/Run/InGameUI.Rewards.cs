@@ -41,6 +41,7 @@ public partial class InGameUI
         if (!Run.TryPay()) return;
         _owedRun?.Cancel();
         (Run.Outcome == RunOutcome.Won ? completeActions : failActions)?.SetTrigger(AnimatorHashHolder.GoHash);
+        if (x2 && ShownPanel(false) is { } rows) DoubleRows(rows);
         if (CurrenciesHandler.GetInstance() is not { } currencies) return;
         var panel = ShownPanel(x2);
         foreach (var type in RunRewards.Currencies)
