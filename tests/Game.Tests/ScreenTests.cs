@@ -104,6 +104,12 @@ public sealed class ScreenTests : IDisposable
         CheatBehaviour.Instance!.CompleteRunAsBossKilled();
         Loop.Run(8f);
         LookAt("a victory");
+        UiSystem.Resize(400f, 700f);
+        Loop.Run(0.2f);
+        var time = Scene.Find<EnergyFrame>()!.timerTxts[0]!;
+        var ribbon = InGameUI.instance!.levelCompletePanel!.Object.FindChild("Ribbon")!.Get<UiNode>()!.CanvasRect;
+        var letters = time.CanvasRect.Center.Y - 0.32f * time.Layout(time.LocalRect.Size).Size.Y * time.FullZoom;
+        Assert.InRange(letters - (ribbon.Center.Y + 0.36f * ribbon.Size.Y), 30f, 200f); // the ribbon's ends hang lower than its board
         Tap("CONTINUE");
         Loop.Run(4f);
         Tap("StartEnergy");

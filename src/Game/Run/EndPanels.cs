@@ -17,6 +17,9 @@ public static class EndPanels
     private const float ColumnMiddle = -Kit.Edge - ColumnWidth * 0.5f, ColumnFoot = 100f, LeaveHeight = 181f;
     public const float BesideColumn = ColumnWidth + Kit.Edge;
     private const float LargestName = 48f;
+
+    /// <summary>What the head of a won panel leaves to the balances in an upright window, however low that is.</summary>
+    private const float BelowBalances = -156f;
     private const string ConversionEvent = "BeforeDoubleLoot";
 
     private static readonly (EndGameRewardType Type, string Icon)[] Rows =
@@ -36,13 +39,13 @@ public static class EndPanels
     private static void BuildComplete(InGameUI screen)
     {
         var panel = screen.levelCompletePanel = Panel("Complete", CompleteOrder, dim: 0.2f, shadeTo: 0.66f, focusY: -110f, closest: 1.12f);
-        panel.Rays(2100f, Kit.White).At(new Vector2(0.5f, 0.87f)).Wide(Dock.TopRight, ColumnMiddle, -320f).Alpha = 0.8f;
-        var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.875f)).Wide(Dock.TopRight, ColumnMiddle, -340f);
+        panel.Rays(2100f, Kit.White).At(new Vector2(0.5f, 0.92f), 0f, BelowBalances).Wide(Dock.TopRight, ColumnMiddle, -320f).Alpha = 0.8f;
+        var title = panel.Ribbon("VICTORY!", 1060f).At(new Vector2(0.5f, 0.925f), 0f, BelowBalances).Wide(Dock.TopRight, ColumnMiddle, -340f);
         var stack = Stack(panel, wideHead: 620f);
         var unlocked = stack.Group("Unlocked", 1300f, 0f).Column(0f, fits: true);
         unlocked.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, 0f, 0f, 20f);
         BuildUnlocked(unlocked);
-        var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.795f), -510f);
+        var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.845f), -510f, BelowBalances);
         var note = stack.Text("All coins of the chapter become energy. Arms and upgrades that coins bought stay behind with it.", TextSize.Small, Kit.Soft,
             wrapAt: 1100f, name: "Note");
         note.FitsNode = true;
