@@ -59,14 +59,17 @@ public sealed class CameraTests : IDisposable
         }
     }
 
-    [Fact]
-    public void The_stars_over_the_ring_leave_the_face_of_a_grown_fighter_free()
+    [Theory]
+    [InlineData(720f, 1560f)]
+    [InlineData(400f, 700f)]
+    public void The_stars_over_the_ring_leave_the_face_of_a_grown_fighter_free(float width, float height)
     {
         using var game = new PlayedGame(static () =>
         {
             SaveLoadManager.SetChapter(Unlocks.Ring);
             SaveLoadManager.SetExtraArmPowerLevel(9);
         });
+        UiSystem.Resize(width, height);
         InGameUIMenuController.instance!.SelectMenu(InGameUIMenuController.RingUpgradeMenuIndex);
         Loop.Run(1f);
         var fighter = PlayerBehaviour.Instance!.Transform;

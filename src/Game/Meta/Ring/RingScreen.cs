@@ -5,6 +5,9 @@ public static class RingScreen
 {
     private const float Width = 1380f, StarPitch = 122f, SpecialHeight = 132f;
 
+    /// <summary>Of an upright window, in canvas units.</summary>
+    private const float UsualHeight = 3120f;
+
     /// <summary>In a wide window the sheet stands at the right of the ring: its size there, and the middle of what it leaves.</summary>
     internal const float WideZoom = 0.8f, WideMiddle = (Kit.RailWidth - Kit.Edge - Width * WideZoom) * 0.5f;
 
@@ -14,6 +17,9 @@ public static class RingScreen
         var page = pages.Group("RING").Filling();
         page.Visible = false;
         page.Framing(WideMiddle, -90f, 1.2f);
+        // The stars keep their distance from the upper edge, so in a lower window the ring has to go down for the fighter's gloves.
+        page.Shaped(static _ => CamFollower.Instance?.Find(Cams.RingShow)?.Upright =
+            new Framing(new Vector2(0f, MathF.Min(0f, UiSystem.CanvasSize.Y - UsualHeight) * 0.18f), 1f));
         var gems = page.Balance(CurrencyTypes.RingCurrency, 320f).At(Dock.TopLeft, 222f, -122f).Wide(Dock.TopLeft, 520f, -98f);
         page.Balance(CurrencyTypes.ShopGem, 260f).At(Dock.TopLeft, 540f, -122f).Wide(Dock.TopLeft, 850f, -98f);
 
