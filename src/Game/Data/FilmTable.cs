@@ -1,6 +1,9 @@
 namespace Korvane.Game.Data;
 
-/// <summary>What a film gives. The weekly boost gives the same without one, and the first shop gems of a day are free for everybody.</summary>
+/// <summary>
+/// What a film gives, and how often it is offered. The weekly boost gives the same without one, and the first shop gems of a day are free for
+/// everybody.
+/// </summary>
 public static class FilmTable
 {
     /// <summary>As much as a run costs.</summary>

@@ -193,21 +193,18 @@ public partial class InGameUI
                 panel.AnimatePrize(RowOf(type), Run.Earned[type], Run.Multiplied(type), CountDuration, highlight: false);
     }
 
-    private void CountDoubledRowsUp(ClaimMultiplier? panel)
+    /// <param name="isTaken">The rows are the run's own, which have shown the single amounts so far. Else they are those of the offer.</param>
+    private void CountDoubledRowsUp(ClaimMultiplier? panel, bool isTaken = false)
     {
         if (panel is null) return;
         foreach (var type in RunRewards.Currencies)
-            if (Run.CanDouble(type)) panel.AnimatePrize(RowOf(type), 2 * Run.Earned[type], 2 * Run.Multiplied(type), CountDuration, highlight: true);
-        panel.AnimatePrize(EndGameRewardType.Energy, 2 * Run.Earned.Energy, 2 * Run.Earned.Energy, CountDuration, highlight: true);
-    }
-
-    /// <summary>The offer has gone once it is taken, so the run's own rows show what it was worth.</summary>
-    private void DoubleRows(ClaimMultiplier panel)
-    {
-        _panelSequence?.Stop(); // it may still want to count up to the single amounts
-        foreach (var type in RunRewards.Currencies)
-            if (Run.CanDouble(type)) panel.AnimatePrize(RowOf(type), Run.Multiplied(type), 2 * Run.Multiplied(type), CountDuration, highlight: true);
-        panel.AnimatePrize(EndGameRewardType.Energy, Run.Earned.Energy, 2 * Run.Earned.Energy, CountDuration, highlight: true);
+        {
+            if (!Run.CanDouble(type)) continue;
+            var from = isTaken ? Run.Multiplied(type) : 2 * Run.Earned[type];
+            panel.AnimatePrize(RowOf(type), from, 2 * Run.Multiplied(type), CountDuration, highlight: true);
+        }
+        var energy = Run.Earned.Energy;
+        panel.AnimatePrize(EndGameRewardType.Energy, isTaken ? energy : 2 * energy, 2 * energy, CountDuration, highlight: true);
     }
 
     /// <summary>A panel left in the middle of its sequence would open frozen the next time.</summary>

@@ -41,7 +41,11 @@ public partial class InGameUI
         if (!Run.TryPay()) return;
         _owedRun?.Cancel();
         (Run.Outcome == RunOutcome.Won ? completeActions : failActions)?.SetTrigger(AnimatorHashHolder.GoHash);
-        if (x2 && ShownPanel(false) is { } rows) DoubleRows(rows);
+        if (x2)
+        {
+            _panelSequence?.Stop(); // it may still want to count up to the single amounts
+            CountDoubledRowsUp(ShownPanel(false), isTaken: true); // the offer has gone, and with it what it promised
+        }
         if (CurrenciesHandler.GetInstance() is not { } currencies) return;
         var panel = ShownPanel(x2);
         foreach (var type in RunRewards.Currencies)
