@@ -5,11 +5,9 @@ using Korvane.Desktop.Sound;
 using Korvane.Desktop.Ui;
 using Korvane.Game;
 using Korvane.Game.Core;
-using Korvane.Game.Profile;
 using Korvane.Game.Data;
-using Korvane.Game.Publisher;
+using Korvane.Game.Profile;
 using Korvane.Game.Run;
-using Newtonsoft.Json;
 using Raylib_cs;
 
 namespace Korvane.Desktop.Window;
@@ -21,12 +19,6 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>What is seen before there is anything to see.</summary>
     private static readonly Color Curtain = new(42, 27, 107, 255);
-
-    /// <summary>Letters of a long career's save, with its copy beside it.</summary>
-    private const int RoomForSaves = 500_000;
-
-    /// <summary>Seconds.</summary>
-    private const double PatienceForSave = 5.0;
 
     /// <summary>Pictures a second from which on the screen sets the pace.</summary>
     private const int Smooth = 60;
@@ -43,7 +35,7 @@ public sealed class GameWindow : IDisposable
     private readonly PicturePace _pace = new();
     private readonly LeftButton _button;
     private readonly Memory _memory;
-    private readonly FileStream _claim;
+    private readonly ClaimedFolder _folder;
     private CameraBrain? _brain;
     private (int Width, int Height, float Dots) _size;
     private int _frameRate;
@@ -54,9 +46,8 @@ public sealed class GameWindow : IDisposable
     public GameWindow(LaunchOptions options, bool hasSound = true)
     {
         Memory.ShareHeaps();
-        PrepareData(options);
-        _claim = ClaimFolder();
-        WaitForSave();
+        options.Apply();
+        _folder = new ClaimedFolder();
         // The window takes a while to open; meanwhile others do what the game would wait for next.
         _ = Task.Run(static () => SaveFile.Read(SaveFile.Write(new SaveData())));
         _ = Task.Run(static () => Atlas.Typeface.Value);
@@ -80,69 +71,11 @@ public sealed class GameWindow : IDisposable
         GameBoot.Start();
         if (SaveManager.Instance is { HasLoaded: true }) return;
         Dispose();
-        throw HeldSave(SaveManager.DefaultFile); // somebody took it since
+        throw ClaimedFolder.HeldSave(SaveManager.DefaultFile); // somebody took it since
     }
 
     public bool IsOpen => !Raylib.WindowShouldClose() && !Loop.QuitRequested;
     public bool IsMinimised => Raylib.IsWindowMinimized();
-
-    /// <summary>Of two games with one progress, the one closed last would undo the other. The claim ends with the process, however that ends.</summary>
-    private static FileStream ClaimFolder()
-    {
-        try
-        {
-            return new FileStream(DataFolder.PathOf("running"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-        }
-        catch (IOException)
-        {
-            throw new LaunchException("The game is already running.");
-        }
-        catch (UnauthorizedAccessException)
-        {
-            throw new LaunchException($"The game may not write to its file {DataFolder.PathOf("running")}. Another user of this computer owns it.");
-        }
-    }
-
-    /// <summary>Virus scanners and the like hold a file for a moment. A game that began without it would replace it.</summary>
-    private static void WaitForSave()
-    {
-        for (var began = Stopwatch.GetTimestamp(); SaveManager.FindHeldFile() is { } file; Thread.Sleep(100))
-            if (Stopwatch.GetElapsedTime(began).TotalSeconds > PatienceForSave) throw HeldSave(file);
-    }
-
-    private static LaunchException HeldSave(string file) =>
-        new($"The game cannot read its saved progress in {DataFolder.PathOf(file)}. Another program may be using it, or it belongs to another user.");
-
-    private static void PrepareData(LaunchOptions options)
-    {
-        if (options.DataFolder is { } folder) DataFolder.Root = Path.GetFullPath(folder);
-        try
-        {
-            DataFolder.Write("write-test", new string(' ', RoomForSaves)); // an empty file fits on a full disk
-            DataFolder.Delete("write-test");
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            var cause = error is IOException ? "The disk may be full or write-protected." : "The folder may belong to another user or be write-protected.";
-            throw new LaunchException($"The game cannot write to its folder {DataFolder.Root}, so no progress could be kept. {cause}");
-        }
-        Developer.IsOn = options.IsDeveloper;
-        if (options.RemoteFile is { } file) ReadRemoteValues(file);
-        if (options.Seed is { } seed) Rand.Seed(seed);
-        if (options.Date is { } date) Clock.Source = () => new DateTimeOffset(date).AddSeconds(Time.RealNow);
-    }
-
-    private static void ReadRemoteValues(string file)
-    {
-        try
-        {
-            RemoteConfig.GetInstance().Override(File.ReadAllText(file));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
-        {
-            throw new LaunchException($"The tuning values in {file} could not be read: {error.Message}");
-        }
-    }
 
     private static void OpenWindow(LaunchOptions options)
     {
@@ -192,27 +125,6 @@ public sealed class GameWindow : IDisposable
         if (_frameRate >= Smooth) _pace.Count(Raylib.GetFrameTime()); // else it is slow on purpose
     }
 
-    /// <returns>Whether the last try is the picture of this moment.</returns>
-    private bool ChoosePace(View view)
-    {
-        _isMeasured = true;
-        _world.Quality = Tiny;
-        _world.Draw(view); // with this one the driver finishes its programs
-        _pace.Begin(Measure);
-        return _world.Quality == _pace.Quality * Graphics.RenderScale;
-    }
-
-    /// <summary>Seconds for one picture: waits for the card, which otherwise works on unseen.</summary>
-    private float Measure(float quality)
-    {
-        _world.Quality = quality;
-        _world.Finish();
-        var began = Stopwatch.GetTimestamp();
-        _world.Redraw();
-        _world.Finish();
-        return (float)Stopwatch.GetElapsedTime(began).TotalSeconds;
-    }
-
     private void FollowFrameRate()
     {
         // The window may come to another monitor. Asking for its rate takes a while, so not in every frame.
@@ -249,6 +161,27 @@ public sealed class GameWindow : IDisposable
         if (!_isMeasured && Scene.Cached(ref _brain) is { } brain && ChoosePace(brain.View)) _ui.Draw();
         else DrawScene();
         Raylib.EndDrawing();
+    }
+
+    /// <returns>Whether the last try is the picture of this moment.</returns>
+    private bool ChoosePace(View view)
+    {
+        _isMeasured = true;
+        _world.Quality = Tiny;
+        _world.Draw(view); // with this one the driver finishes its programs
+        _pace.Begin(Measure);
+        return _world.Quality == _pace.Quality * Graphics.RenderScale;
+    }
+
+    /// <summary>Seconds for one picture: waits for the card, which otherwise works on unseen.</summary>
+    private float Measure(float quality)
+    {
+        _world.Quality = quality;
+        _world.Finish();
+        var began = Stopwatch.GetTimestamp();
+        _world.Redraw();
+        _world.Finish();
+        return (float)Stopwatch.GetElapsedTime(began).TotalSeconds;
     }
 
     private void DrawScene(bool waits = false)
@@ -335,6 +268,6 @@ public sealed class GameWindow : IDisposable
         Sounds.Output = null;
         _speakers?.Dispose();
         Raylib.CloseWindow();
-        _claim.Dispose();
+        _folder.Dispose();
     }
 }

@@ -1,4 +1,7 @@
 using System.Globalization;
+using Korvane.Game.Core;
+using Korvane.Game.Publisher;
+using Newtonsoft.Json;
 
 namespace Korvane.Desktop.Window;
 
@@ -54,6 +57,28 @@ public sealed record LaunchOptions
             }
         }
         return options;
+    }
+
+    /// <summary>Sets up the game as asked. Call it before anything reads a file of the player.</summary>
+    internal void Apply()
+    {
+        if (DataFolder is { } folder) Engine.DataFolder.Root = Path.GetFullPath(folder);
+        Developer.IsOn = IsDeveloper;
+        if (RemoteFile is { } file) ReadRemoteValues(file);
+        if (Seed is { } seed) Rand.Seed(seed);
+        if (Date is { } date) Clock.Source = () => new DateTimeOffset(date).AddSeconds(Time.RealNow);
+    }
+
+    private static void ReadRemoteValues(string file)
+    {
+        try
+        {
+            RemoteConfig.GetInstance().Override(File.ReadAllText(file));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            throw new LaunchException($"The tuning values in {file} could not be read: {error.Message}");
+        }
     }
 
     public static float Number(string text) =>
