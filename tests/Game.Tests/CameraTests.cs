@@ -43,6 +43,56 @@ public sealed class CameraTests : IDisposable
 
     [Theory]
     [InlineData(720f, 1560f)]
+    [InlineData(1920f, 1080f)]
+    public void On_each_flight_the_fighter_only_grows_or_only_shrinks(float width, float height)
+    {
+        UiSystem.Resize(width, height);
+        var follower = CameraTemplate.Create();
+        var brain = Scene.Find<CameraBrain>()!;
+        follower.SetCam(Cams.Cam2_RingCam, instantBlend: true);
+        Loop.Run(0.1f);
+        foreach (var view in (Cams[])[Cams.Cam1_RingCam, Cams.Cam3_RingCam, Cams.BossCam, Cams.Cam1_RingCam, Cams.RingShow, Cams.Cam2_RingCam,
+            Cams.InventoryCam, Cams.PetCam, Cams.Cam2_RingCam])
+        {
+            brain.DefaultBlend = 0.7f;
+            follower.SetCam(view);
+            List<float> sizes = [Size()];
+            for (var frame = 0; frame < 45; frame++)
+            {
+                Loop.Run(1f / 60f);
+                sizes.Add(Size());
+            }
+            var way = MathF.Sign(sizes[^1] - sizes[0]);
+            Assert.All(sizes.Zip(sizes.Skip(1)), step => Assert.InRange(way * MathF.Log(step.Second / step.First), -0.002f, 0.1f));
+        }
+
+        float Size() => 1f / (Vector3.Transform(Vector3.UnitY - brain.View.Position, Quaternion.Conjugate(brain.View.Rotation)).Z * brain.View.HalfHeight);
+    }
+
+    [Fact]
+    public void A_flight_that_another_cuts_short_does_not_stop_in_mid_air()
+    {
+        var follower = CameraTemplate.Create();
+        var brain = Scene.Find<CameraBrain>()!;
+        follower.SetCam(Cams.Cam2_RingCam, instantBlend: true);
+        Loop.Run(0.1f);
+        brain.DefaultBlend = 1f;
+        follower.SetCam(Cams.Cam1_RingCam);
+        Loop.Run(0.4f);
+        var pace = Step();
+        follower.SetCam(Cams.Cam3_RingCam);
+        Assert.InRange(Step() / pace, 0.8f, 1.2f);
+
+        float Step()
+        {
+            var before = brain.View.Position;
+            Loop.Run(1f / 60f);
+            return Vector3.Distance(before, brain.View.Position);
+        }
+    }
+
+    [Theory]
+    [InlineData(720f, 1560f)]
     [InlineData(1280f, 720f)]
     public void Outside_the_fight_the_fighter_is_shown_whole_however_large_he_has_grown(float width, float height)
     {

@@ -23,24 +23,32 @@ public readonly record struct View(Vector3 Position, Quaternion Rotation, float 
     /// <summary>Half the height of the picture one unit in front of the camera.</summary>
     public float HalfHeight => MathF.Tan(Math.Clamp(FieldOfView, 1f, 170f) * 0.5f * Geometry.ToRadians);
 
-    /// <summary>Circles what both look at, so that a flight never turns away from it; without such a point it is a straight one.</summary>
+    /// <summary>
+    /// Circles what both look at, so that a flight never turns away from it, and lets it grow or shrink evenly; without such a point
+    /// it is a straight one.
+    /// </summary>
     public static View Blend(View a, View b, float t)
     {
-        var lens = a.FieldOfView + (b.FieldOfView - a.FieldOfView) * t;
-        var reach = a.Reach + (b.Reach - a.Reach) * t;
-        if (FindSubject(a, b) is not var (seenByA, seenByB))
-            return new(Vector3.Lerp(a.Position, b.Position, t), Quaternion.Slerp(a.Rotation, b.Rotation, t), lens) { Reach = reach };
-        var subject = Vector3.Lerp(seenByA, seenByB, t);
+        var straight = new View(Vector3.Lerp(a.Position, b.Position, t), Quaternion.Slerp(a.Rotation, b.Rotation, t),
+            Geometry.Lerp(a.FieldOfView, b.FieldOfView, t)) { Focus = Vector2.Lerp(a.Focus, b.Focus, t), Reach = Geometry.Lerp(a.Reach, b.Reach, t) };
+        if (FindSubject(a, b) is not var (seenByA, seenByB)) return straight;
         var (wayA, wayB) = (a.Position - seenByA, b.Position - seenByB);
         var (farA, farB) = (wayA.Length(), wayB.Length());
-        var way = Vector3.Normalize(Vector3.Lerp(wayA / farA, wayB / farB, t)) * (farA + (farB - farA) * t);
-        return new(subject + way, Geometry.LookRotation(-way), lens) { Reach = reach };
+        var far = Geometry.Lerp(farA, farB, t);
+        var way = Vector3.Normalize(Vector3.Lerp(wayA / farA, wayB / farB, t)) * far;
+        // The lens follows from the size: going its own way, it could make the subject swell before it shrinks.
+        var halfHeight = Geometry.Lerp(a.HalfHeight * farA, b.HalfHeight * farB, t) / far;
+        return straight with
+        {
+            Position = Vector3.Lerp(seenByA, seenByB, t) + way, Rotation = Geometry.LookRotation(-way),
+            FieldOfView = 2f * MathF.Atan(halfHeight) * Geometry.ToDegrees,
+        };
     }
 
-    /// <summary>Where the two lines of sight come closest to each other, if that is near enough and in front of both.</summary>
+    /// <summary>Where the two lines of sight come closest to each other, if that is in front of both and looks near enough from there.</summary>
     private static (Vector3, Vector3)? FindSubject(View a, View b)
     {
-        const float nearest = 2f, widestGap = 3f;
+        const float nearest = 2f, widestAngle = 0.12f;
         var (towardsA, towardsB) = (Vector3.Transform(Vector3.UnitZ, a.Rotation), Vector3.Transform(Vector3.UnitZ, b.Rotation));
         var cosine = Vector3.Dot(towardsA, towardsB);
         var across = 1f - cosine * cosine;
@@ -50,7 +58,7 @@ public readonly record struct View(Vector3 Position, Quaternion Rotation, float 
         var (farA, farB) = ((alongA - cosine * alongB) / across, (cosine * alongA - alongB) / across);
         if (farA < nearest || farB < nearest) return null;
         var (seenByA, seenByB) = (a.Position + towardsA * farA, b.Position + towardsB * farB);
-        return Vector3.Distance(seenByA, seenByB) < widestGap ? (seenByA, seenByB) : null;
+        return Vector3.Distance(seenByA, seenByB) < widestAngle * (farA + farB) ? (seenByA, seenByB) : null;
     }
 }
 
@@ -144,20 +152,19 @@ public class FreeLookCamera : VirtualCamera
     }
 }
 
-/// <summary>Turns the live virtual camera into the picture's view, blending when another one becomes live. Works in real time.</summary>
+/// <summary>Turns the live virtual camera into the picture's view, flying there when another one becomes live. Works in real time.</summary>
 public class CameraBrain : Component
 {
     /// <summary>A flight from farther away would only be a blur, so it is a cut.</summary>
     private const float FarthestFlight = 80f;
 
-    private VirtualCamera? _live;
-    private View _from;
-    private float _blendTime, _blended;
-
-    /// <summary>Seconds in which the picture moves to another place in the window.</summary>
+    /// <summary>Seconds in which a camera moves its picture to another place in the window.</summary>
     private const float Reframing = 0.3f;
-    private Framing _framing = Framing.Middle, _framedFrom, _wantedFraming = Framing.Middle;
-    private float _reframed = Reframing;
+
+    /// <summary>The latest goes to the live camera. Those that it cut short go on beneath it, so the picture never stops in mid-air.</summary>
+    private readonly List<Flight> _flights = [];
+    private Flight? Latest => _flights.Count > 0 ? _flights[^1] : null;
+    private int _shape;
 
     /// <summary>Seconds of a flight to another camera. None also ends the one under way.</summary>
     public float DefaultBlend
@@ -166,42 +173,64 @@ public class CameraBrain : Component
         set
         {
             field = value;
-            if (value == 0f) (_blendTime, _reframed) = (0f, Reframing);
+            if (value == 0f) Latest?.Seconds = 0f;
         }
     } = 0.5f;
 
     public View View { get; private set; } = new(new Vector3(0f, 5f, -15f), Quaternion.Identity, 36f);
-    public VirtualCamera? Live => _live.Live();
+    public VirtualCamera? Live => Latest?.Camera.Live();
 
     /// <summary>What the page before the picture leaves free of a wide window, for whichever camera films it.</summary>
     public Func<Framing>? PageFraming { get; set; }
 
     protected internal override void LateUpdate()
     {
-        var best = FindLive();
-        if (best is null) return;
-        if (best != _live)
+        if (FindLive() is not { } camera) return;
+        var page = camera.IgnoresPage ? null : PageFraming;
+        Follow(camera, UiSystem.IsWide ? page?.Invoke() ?? camera.Wide : camera.Upright);
+        var arrived = 0;
+        for (var i = 0; i < _flights.Count; i++)
         {
-            _from = View;
-            _blendTime = _live is null || Vector3.Distance(View.Position, best.View.Position) > FarthestFlight ? 0f : DefaultBlend;
-            _blended = 0f;
-            _live = best;
+            View = _flights[i].Step(View, Time.RealDelta);
+            if (_flights[i].Left <= 0f) arrived = i;
         }
-        _blended += Time.RealDelta;
-        var view = _live.View;
-        if (_blended < _blendTime) view = View.Blend(_from, view, Curve.EaseInOut.Evaluate(_blended / _blendTime));
-        var page = _live.IgnoresPage ? null : PageFraming;
-        Frame(UiSystem.IsWide ? page?.Invoke() ?? _live.Wide : _live.Upright, atOnce: _blendTime == 0f && _blended == Time.RealDelta);
-        View = Shake(view, _live) with { Focus = _framing.Focus, FieldOfView = view.FieldOfView / _framing.Zoom };
+        _flights.RemoveRange(0, arrived);
+        View = Shake(View, camera);
     }
 
-    private void Frame(Framing wanted, bool atOnce)
+    private void Follow(VirtualCamera camera, Framing framing)
     {
-        if (wanted != _wantedFraming) (_wantedFraming, _framedFrom, _reframed) = (wanted, _framing, 0f);
-        _reframed = atOnce ? Reframing : Math.Min(_reframed + Time.RealDelta, Reframing);
-        var t = Curve.EaseInOut.Evaluate(_reframed / Reframing);
-        _framing = _reframed >= Reframing ? wanted
-            : new Framing(Vector2.Lerp(_framedFrom.Focus, wanted.Focus, t), _framedFrom.Zoom + (wanted.Zoom - _framedFrom.Zoom) * t);
+        var isReshaped = _shape != UiSystem.Shape;
+        _shape = UiSystem.Shape;
+        if (Latest is not { } latest) _flights.Add(new Flight(camera, framing, 0f));
+        else if (latest.Camera != camera)
+            _flights.Add(new Flight(camera, framing, Vector3.Distance(View.Position, camera.View.Position) > FarthestFlight ? 0f : DefaultBlend));
+        else if (isReshaped) latest.Framing = framing; // all else in the window jumps to its new place, too
+        else if (latest.Framing != framing) _flights.Add(new Flight(camera, framing, Math.Max(latest.Left, Reframing)));
+    }
+
+    /// <summary>The way to what a camera sees, in one place of the window.</summary>
+    private sealed class Flight(VirtualCamera camera, Framing framing, float seconds)
+    {
+        private View _end;
+        private float _age;
+
+        public VirtualCamera Camera => camera;
+        public Framing Framing { get; set; } = framing;
+        public float Seconds { get; set; } = seconds;
+        public float Left => Seconds - _age;
+
+        /// <summary>Where the picture is that was there before. A destroyed camera keeps the last that it saw.</summary>
+        public View Step(View before, float passed)
+        {
+            if (!camera.IsDestroyed)
+            {
+                var view = camera.View;
+                _end = view with { Focus = Framing.Focus, FieldOfView = view.FieldOfView / Framing.Zoom };
+            }
+            _age += passed;
+            return Left > 0f ? View.Blend(before, _end, Curve.EaseInOut.Evaluate(_age / Seconds)) : _end;
+        }
     }
 
     private static VirtualCamera? FindLive()
