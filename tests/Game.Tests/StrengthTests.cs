@@ -19,6 +19,16 @@ public sealed class StrengthTests
         ["a furnished room"] = static () => RoomEarnedUIPanel.Instance!.LoadPanel(PlayerStatType.maxhp, 25f),
         ["health for coins"] = static () => Upgrade(IncrementalDB.IncrementalType.MaxHP),
         ["an arm for coins"] = static () => Upgrade(IncrementalDB.IncrementalType.ExtraArm),
+        ["merged arms"] = static () =>
+        {
+            SaveLoadManager.SetExtraArmCount(IncrementalTable.Create().extraArmProgression!.maxExtraArmCount);
+            Upgrade(IncrementalDB.IncrementalType.ExtraArm);
+        },
+        ["an arm that items make stronger"] = static () =>
+        {
+            Wear(ItemRarity.Legendary);
+            Upgrade(IncrementalDB.IncrementalType.ExtraArm);
+        },
         ["the ring"] = static () => Owned.Ring.Steps = 819, // with an arm
         ["an item"] = static () => Wear(ItemRarity.Common),
         ["an item with traits"] = static () => Wear(ItemRarity.Legendary),
@@ -116,6 +126,7 @@ public sealed class StrengthTests
         var (stats, hp) = (PlayerStatController.instance!, HpBehaviour.Instance!);
         var values = Enum.GetValues<PlayerStatType>().Select(t => $"{t} {stats.GetCurrentStatValue(t):0.00}");
         return $"{string.Join(", ", values)}, skills {stats.TotalSkillDamageUpgrade:0.00}, arms {PlayerBehaviour.Instance!.ArmCount}, "
-            + $"health {hp.TotalHp:0.0} of {hp.GetMaxHpValue:0.0}";
+            + $"health {hp.TotalHp:0.0} of {hp.GetMaxHpValue:0.0}, on Talents {string.Join(' ', PlayerStatWriter.Instance!.statBindings.Select(static b => b.text.Text))}, "
+            + $"beside the fight {string.Join(' ', PlayerStatSkillUIControl.Instance!.allStatSlotes.Select(static s => s.statText.Text))}";
     }
 }

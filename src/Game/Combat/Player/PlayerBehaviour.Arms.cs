@@ -42,6 +42,7 @@ public partial class PlayerBehaviour
         }
         allAttackArmConfs[++_armCount].ActivateArm(true);
         Gm?.playerCostume?.SetCharacterItems();
+        ShowStrength();
         StartRoutine(PopNewArm());
     }
 
@@ -78,9 +79,13 @@ public partial class PlayerBehaviour
         ApplyPersistentExtraArmCount(extraArmCount + CountItemArms(), playFeedback: extraArmCount > 0);
         ApplyArmPowerLevel(powerLevel);
         ApplyCharacterScaleForArmPowerLevel(powerLevel, animate: _armCount < before);
+        ShowStrength();
         if (_armCount > before) StartRoutine(PopNewArm());
         else if (_armCount < before) StartRoutine(PopMergedArms());
     }
+
+    /// <summary>A merge doubles the damage, and some items give more for each arm.</summary>
+    private static void ShowStrength() => PlayerStatSkillUIControl.Instance?.RefreshAllStatValues();
 
     private IEnumerator<Wait> PopNewArm()
     {
