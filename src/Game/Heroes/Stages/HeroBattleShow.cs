@@ -43,7 +43,8 @@ public class HeroBattleShow : Component
 
     private static void ShowField()
     {
-        RingCameraController.SwitchToRingCamera(Cams.Cam1_RingCam, 0.9f);
+        // An upright window sees the fight from behind them: the way there would lead over their heads and through the trees.
+        RingCameraController.SwitchToRingCamera(Cams.Cam1_RingCam, UiSystem.IsWide ? 0.9f : 0f);
         InGameUI.instance?.StartDungeon(); // from now on the chosen speed counts
         GameSpeedController.Instance?.ApplySpeedPreference();
         AudioManager.Instance?.Play("bell");
