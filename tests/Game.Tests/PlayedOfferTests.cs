@@ -54,6 +54,26 @@ public class PlayedOfferTests
     }
 
     [Fact]
+    public void The_fight_does_not_flash_up_between_the_offers_before_a_dungeon()
+    {
+        using var game = new PlayedGame();
+        Scene.Load(DungeonTable.Duel);
+        Loop.Run(2f);
+        var selector = StatSelector.instance!;
+        var panel = selector.animPanel.Get<UiNode>()!;
+        for (var taken = 0; taken < 3; taken++)
+        {
+            selector.Cards[taken].CompleteStat();
+            for (var frame = 0; frame < 60; frame++)
+            {
+                Loop.Run(1f / 60f);
+                if (taken < 2) Assert.Equal(UiMotion.None, panel.Motion);
+            }
+        }
+        Assert.Equal(0f, panel.Motion.Alpha);
+    }
+
+    [Fact]
     public void A_dungeon_offers_nothing_that_is_of_no_use_there()
     {
         using var game = new PlayedGame();

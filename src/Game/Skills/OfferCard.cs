@@ -3,7 +3,7 @@ namespace Korvane.Game.Skills;
 /// <summary>A card of the upgrade offer. A kind says what it shows and what the player gets.</summary>
 public abstract class OfferCard : Component
 {
-    public const float OrderDelaySeconds = 0.25f, FlightHeight = 3400f;
+    public const float OrderDelaySeconds = 0.25f, LeavingSeconds = 0.2f, FlightHeight = 3400f;
     protected const string DescriptionHighlightOpenTag = "<b><color=#166A2F>", DescriptionHighlightCloseTag = "</color></b>";
     protected const float TextWidth = 360f, TextHeight = 150f;
     private const float Pitch = 467f;
@@ -39,6 +39,14 @@ public abstract class OfferCard : Component
         AudioManager.Instance?.CardSound();
         card.Face.Shine = 0.6f;
         StartRoutine(FadeShine());
+    }
+
+    /// <summary>The next offer may come meanwhile: until a card is gone, others of its kind serve that one.</summary>
+    public void Leave()
+    {
+        if (!Object.ActiveSelf || IsInvoking(nameof(Leave))) return;
+        anim.SetTrigger("unShown");
+        Invoke(nameof(Leave), () => Object.SetActive(false), LeavingSeconds);
     }
 
     private IEnumerator<Wait> FadeShine()

@@ -6,8 +6,8 @@ public static class OfferPanel
     /// <summary>Under the pause panel and over the run.</summary>
     private const int Order = -20;
 
-    /// <summary>An offer can hold three of one kind.</summary>
-    private const int CardsOfAKind = 3;
+    /// <summary>An offer can hold three of one kind, while as many of the last one still leave.</summary>
+    private const int CardsOfAKind = 6;
 
     /// <summary>The two extras stand so far from the middle of a wide window.</summary>
     internal const float WideExtraX = 415f;

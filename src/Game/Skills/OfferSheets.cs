@@ -78,6 +78,6 @@ public sealed class OfferCurtain : Component
     protected override void Update()
     {
         if (Get<UiNode>() is { } node)
-            node.Alpha = Geometry.MoveTowards(node.Alpha, StatSelector.instance is { IsOpen: true } ? 0f : 1f, Time.RealDelta / Fading);
+            node.Alpha = Geometry.MoveTowards(node.Alpha, StatSelector.instance is { HidesFight: true } ? 0f : 1f, Time.RealDelta / Fading);
     }
 }

@@ -39,6 +39,10 @@ public class StatSelector : Component, IRunReset
     /// <summary>An offer has come, and nothing of it was taken yet.</summary>
     public bool IsOpen => _isOpen;
 
+    /// <summary>The next offer comes as soon as this one is taken: the panel stays, or the fight would flash up between them.</summary>
+    public bool IsFollowed { get; set; }
+    public bool HidesFight => _isOpen || IsFollowed;
+
     /// <summary>What the cards hold, and the cards in the same order.</summary>
     public IReadOnlyList<StatDB.SelectionReturnValue> Offers => retValue;
     public IReadOnlyList<OfferCard> Cards => _shown;
@@ -101,7 +105,8 @@ public class StatSelector : Component, IRunReset
         var rarest = 0;
         foreach (var card in _shown) rarest = Math.Max(rarest, card.card.Rarity);
         rays.Colour = Kit.RarityColour(rarest) with { A = 0.42f };
-        animPanel.SetTrigger(AnimatorHashHolder.ComeHash);
+        // After a reroll, or over an offer that is just leaving, it is there already.
+        animPanel.SetTrigger(animPanel.Get<UiNode>() is { Motion.Alpha: > 0f } ? "reset" : AnimatorHashHolder.ComeHash);
         Opened?.Invoke();
     }
 
@@ -109,11 +114,7 @@ public class StatSelector : Component, IRunReset
     {
         CancelInvoke();
         coverObje.Visible = false;
-        foreach (var card in _shown)
-        {
-            card.anim.SetTrigger("unShown");
-            card.Object.SetActive(false);
-        }
+        foreach (var card in _shown) card.Leave();
         _shown.Clear();
     }
 
@@ -139,7 +140,7 @@ public class StatSelector : Component, IRunReset
     /// <summary>The next free card of a kind.</summary>
     private T? Take<T>(T[] cards) where T : OfferCard
     {
-        var card = Array.Find(cards, c => !_shown.Contains(c));
+        var card = Array.Find(cards, static c => !c.Object.ActiveSelf);
         if (card is null) return null;
         _shown.Add(card);
         card.Object.SetActive(true);
@@ -159,7 +160,7 @@ public class StatSelector : Component, IRunReset
     public void SetPanelUnloaded(SceneObject selectedObje)
     {
         foreach (var card in _shown)
-            if (card.Object != selectedObje) card.anim.SetTrigger("unShown");
+            if (card.Object != selectedObje) card.Leave();
         rewardObje.Visible = false;
         RefreshRewardedRerollUI(false);
     }
@@ -173,7 +174,7 @@ public class StatSelector : Component, IRunReset
     private void DelayClosePanel()
     {
         Cover();
-        animPanel.SetTrigger(AnimatorHashHolder.GoHash);
+        Go();
         GameManager.Instance?.StartGame();
     }
 
@@ -181,8 +182,13 @@ public class StatSelector : Component, IRunReset
     private void DelayClosePanelPunch()
     {
         Cover();
-        animPanel.SetTrigger(AnimatorHashHolder.GoHash);
+        Go();
         GameManager.Instance?.ringCameraController?.ZoomOut();
+    }
+
+    private void Go()
+    {
+        if (!IsFollowed) animPanel.SetTrigger(AnimatorHashHolder.GoHash);
     }
 
     private void Cover()
@@ -196,7 +202,7 @@ public class StatSelector : Component, IRunReset
     public void CloseAtOnce()
     {
         coverObje.Visible = false;
-        animPanel.SetTrigger(AnimatorHashHolder.GoHash);
+        Go();
         GameManager.Instance?.StartGame();
     }
 
@@ -269,7 +275,7 @@ public class StatSelector : Component, IRunReset
         foreach (var card in (OfferCard[])[.. _shown.OrderBy(c => c.ClaimOrder)])
         {
             card.CompleteStatFromRewarded();
-            card.anim.SetTrigger("unShown");
+            card.Leave();
         }
         rewardObje.Visible = false;
         RefreshRewardedRerollUI(false);
@@ -332,7 +338,7 @@ public class StatSelector : Component, IRunReset
         coverObje.Visible = rewardObje.Visible = false;
         animPanel.SetTrigger(AnimatorHashHolder.GoHash);
         HideAllSelectionsImmediately();
-        rewardedRerollInProgress = _isOpen = false;
+        rewardedRerollInProgress = _isOpen = IsFollowed = false;
         _offer++;
         RefreshRewardedRerollUI(false);
     }

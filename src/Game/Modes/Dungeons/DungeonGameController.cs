@@ -78,7 +78,8 @@ public class DungeonGameController : Component
             {
                 yield return Wait.Until(static () => StatSelector.instance is not null && GameManager.Instance is not null);
                 ShowSelection(string.Create(CultureInfo.InvariantCulture, $"{i + 1}/{count}"));
-                StatSelector.instance!.LoadingPanel(false);
+                StatSelector.instance!.IsFollowed = i + 1 < count;
+                StatSelector.instance.LoadingPanel(false);
                 yield return Wait.Until(static () => GameManager.Instance is not { IsGameStopped: true });
                 yield return default;
             }
