@@ -206,6 +206,8 @@ public class RunTests
         SaveLoadManager.SetCalimedRewardedDaily(RewardedType.claimx2Fail, GameManager.Instance!.MaxRewardedClaimX2Fail);
         game.Win();
         Assert.Equal((false, true), (game.Screen.rewardedX2ClaimComplete!.Visible, game.Screen.returnFailButton100GemComplete!.Visible));
+        GameManager.Instance.ResetAllRewardsPerDay(); // midnight, while he looks at the panel
+        Assert.Equal((true, false), (game.Screen.rewardedX2ClaimComplete.Visible, game.Screen.returnFailButton100GemComplete.Visible));
     }
 
     [Theory]

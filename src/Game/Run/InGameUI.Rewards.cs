@@ -143,11 +143,11 @@ public partial class InGameUI
         Offer(returnFailButton100GemComplete, !isAvailable, nameof(CurrencyTypes.ShopGem), price.ToUnitString(), canPay);
     }
 
-    private static void Offer(KitButton? button, bool isShown, string icon, string text, bool canPay = true)
+    private void Offer(KitButton? button, bool isShown, string icon, string text, bool canPay = true)
     {
         if (button is null) return;
         button.Visible = isShown;
-        button.Interactable = true;
+        button.Interactable = !_areRewardActionsLocked;
         button.ShowPrice(icon, text, canPay);
     }
 
@@ -208,6 +208,10 @@ public partial class InGameUI
     {
         AdManager.Instance?.OnInterstitialDismissed -= ContinueAfterFailInterstitial;
     }
+
+    // A panel that is open at midnight offers the films of the new day.
+    protected override void OnEnable() => GameManager.OnDailyReset += FailBtnVisualizer;
+    protected override void OnDisable() => GameManager.OnDailyReset -= FailBtnVisualizer;
 
     protected override void OnDestroy() => ForgetInterstitial();
 
