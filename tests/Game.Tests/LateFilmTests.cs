@@ -90,4 +90,37 @@ public sealed class LateFilmTests : IDisposable
         TestWorld.KillAndLoadSave();
         Assert.Equal(amount, earned() - before);
     }
+
+    [Theory]
+    [InlineData("Energy")]
+    [InlineData("AllCards")]
+    public void Escape_asks_like_the_films_own_button_and_touches_nothing_behind_it(string reward)
+    {
+        Ask(reward);
+        Loop.Run(1f);
+        Press();
+        Assert.True(FilmScreen.IsOpen);
+        Press();
+        Assert.True(!FilmScreen.IsOpen && !_game.Screen.pausePanel!.IsOpen);
+
+        static void Press()
+        {
+            Keys.Set(Key.Escape, true);
+            Loop.Run(0.1f);
+            Keys.Set(Key.Escape, false);
+        }
+    }
+
+    [Fact]
+    public void A_fight_that_was_paused_during_a_film_waits_after_it()
+    {
+        Ask("AllCards");
+        Loop.Run(1f);
+        Loop.Pause(true); // the window was minimised
+        Loop.Pause(false);
+        FilmTaps.SeeToTheEnd();
+        Assert.Equal(0f, Time.Scale);
+        _game.Screen.ResumeGame();
+        Assert.Equal(1f, Time.Scale);
+    }
 }

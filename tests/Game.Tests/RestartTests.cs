@@ -46,11 +46,14 @@ public class RestartTests
         }
         Escape();
         Assert.True(game.Screen.pausePanel!.IsOpen);
+        Escape(0.1f);
+        Escape(); // while the settings were still leaving
+        Assert.True(GameSpeedController.Instance!.IsPaused);
 
-        static void Escape()
+        static void Escape(float seconds = 0.5f)
         {
             Keys.Set(Key.Escape, true);
-            Loop.Run(0.5f);
+            Loop.Run(seconds);
             Keys.Set(Key.Escape, false);
         }
     }

@@ -242,11 +242,12 @@ public partial class InGameUI : Component
 
     protected override void Update()
     {
-        if (Keys.WasPressed(Key.Escape) && TextField.Focused is null && !levelFinished)
+        if (Keys.WasPressed(Key.Escape) && TextField.Focused is null && !levelFinished && !FilmScreen.IsOpen)
         {
             if (IsPaused) ResumeGame();
+            else if (pausePanel is { IsOpen: true }) PauseGame(); // it was just leaving
             else if (!BackKey.Press() && !BackKey.TapIfFree("Pause") && !BackKey.TapIfFree("Settings")
-                && StatSelector.instance is { IsOpen: true } && !FilmScreen.IsOpen) PauseGame(); // an offer covers the button
+                && StatSelector.instance is { IsOpen: true }) PauseGame(); // an offer covers the button
         }
         if (levelStarted && Developer.Pressed(Key.F)) StartRoutine(LevelFail());
         if (!Developer.Pressed(Key.Space) || CurrenciesHandler.GetInstance() is not { } currencies) return;

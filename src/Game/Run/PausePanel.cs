@@ -8,12 +8,12 @@ public sealed class PausePanel : Component
 
     /// <summary>Below it a slider counts as switched off.</summary>
     private const float SilentVolume = 0.05f;
-    private const float CloseTime = 0.2f;
+    private const float FadeTime = 0.2f;
 
     public readonly Toggle hapticToggle;
 
     private readonly UiNode _panel, _menuSettings;
-    private readonly Picture _body;
+    private readonly Picture _body, _dim;
     private readonly Animator _animator;
     private readonly Label _title, _warning;
     private readonly KitButton _resume, _restart, _restore;
@@ -27,7 +27,7 @@ public sealed class PausePanel : Component
     {
         _isMode = leave is not null;
         _panel = canvas.Group("PausePanel").Filling();
-        _panel.Dim();
+        _dim = _panel.Dim();
         var body = _body = _panel.Block("panel", 1100f, 1740f, "Body");
         _animator = body.Animated(startsHidden: true);
         _title = body.Ribbon("PAUSE").At(Dock.Top, 0f, -8f).Inside<Label>();
@@ -87,7 +87,8 @@ public sealed class PausePanel : Component
 
     public void Open(CurrentRun run)
     {
-        CancelInvoke();
+        if (!IsOpen) _dim.Alpha = 0f; // one that was just leaving comes back from where it is
+        Shade(1f);
         var isPause = run.IsStarted || _isMode;
         _panel.Visible = true;
         _restart.Node.Visible = isPause;
@@ -110,7 +111,14 @@ public sealed class PausePanel : Component
     public void Close()
     {
         _animator.SetTrigger("off");
-        Invoke(nameof(Hide), Hide, CloseTime);
+        Shade(0f).WhenDone(Hide);
+    }
+
+    /// <summary>In real time, as the panel itself comes and goes: the fight behind it may run fast or hardly at all.</summary>
+    private Tween Shade(float alpha)
+    {
+        Tween.KillAll(_dim);
+        return Tween.Fade(_dim, alpha, FadeTime).InRealTime();
     }
 
     public void Hide() => _panel.Visible = false;

@@ -90,7 +90,7 @@ public sealed class FilmScreen : Component
         _stage.Step(_time);
         if (!_hasBegun && _time >= TrialTime) Begin();
         if (!_isOver && _time >= Length) Finish();
-        else if (Keys.WasPressed(Key.Escape))
+        else if (Keys.Take(Key.Escape))
         {
             if (_isOver) GoOn();
             else Leave();
@@ -146,6 +146,7 @@ public sealed class FilmScreen : Component
     {
         _open = null;
         _stage.Clear();
+        Object.SetActive(false);
         Object.Destroy();
     }
 }

@@ -15,7 +15,6 @@ public sealed class FilmStage
     private readonly VirtualCamera _camera;
     private readonly Lighting? _lighting = Scene.Find<Lighting>();
     private readonly (Vector3 Middle, float Spread, LightMood Mood, Surroundings Hall) _lampsBefore;
-    private readonly float _speedBefore = Time.Scale;
     private readonly List<(float At, Action Call)> _cues = [];
     private Action<float>? _everyFrame;
 
@@ -80,8 +79,9 @@ public sealed class FilmStage
 
     internal void Clear()
     {
+        _root.SetActive(false); // destroyed at the end of the frame, it would be drawn once more, in the scene's own light
         _root.Destroy();
-        Time.Scale = _speedBefore;
+        GameSpeedController.Instance?.ApplyTimeScale(); // of now: a pause or another scene may have come meanwhile
         if (_lighting.Live() is not { } lighting) return;
         (lighting.Middle, lighting.Spread) = (_lampsBefore.Middle, _lampsBefore.Spread);
         lighting.FadeTo(_lampsBefore.Mood, 0f);
