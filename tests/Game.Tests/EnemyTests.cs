@@ -45,6 +45,22 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_flies_moves_in_every_frame_of_the_slow_motion()
+    {
+        var boss = Spawn(enemyType.BossEnemy1, 0f, 2f).Object.GetInChildren<Ragdoll>()!;
+        boss.Activate(Vector3.UnitY * 5f, default);
+        var thrown = new SceneObject("thrown").Add(new Body { Velocity = Vector3.UnitY * 5f });
+        Loop.Run(0.2f);
+        GameSpeedController.SetSceneTimeScale(0.05f);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            var before = (boss.Hips!.Position, thrown.Transform.Position);
+            Loop.Run(1f / 60f);
+            Assert.True(before.Item1 != boss.Hips.Position && before.Item2 != thrown.Transform.Position);
+        }
+    }
+
+    [Fact]
     public void Those_who_wait_fill_up_the_ring_a_few_at_a_time()
     {
         for (var i = 0; i < 20; i++) Spawn(enemyType.BasicEnemy, i - 10f, 8f + i % 3, hp: 1e6f, damage: 0f);

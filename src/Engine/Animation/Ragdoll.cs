@@ -24,6 +24,9 @@ public class Ragdoll : Component
     private static readonly (int A, int B)[] Links = [.. MakeLinks()];
 
     private readonly Vector3[] _at = new Vector3[Count], _before = new Vector3[Count];
+
+    /// <summary>Where the points were one step ago; <see cref="_before"/> also tells how they bounce.</summary>
+    private readonly Vector3[] _last = new Vector3[Count];
     private readonly float[] _length = new float[Links.Length];
     private float _owed;
 
@@ -87,7 +90,8 @@ public class Ragdoll : Component
     public void Activate(Vector3 velocity, Vector3 spin, float flail = 1f)
     {
         IsActive = Figure.IsLaidByGame = true;
-        for (var i = 0; i < Count; i++) _at[i] = Figure.PointOn(BoneOf(i), AtRest(i));
+        _owed = 0f;
+        for (var i = 0; i < Count; i++) _last[i] = _at[i] = Figure.PointOn(BoneOf(i), AtRest(i));
         var middle = (_at[Hip(0)] + _at[Hip(1)]) * 0.5f;
         for (var i = 0; i < Count; i++)
             _before[i] = _at[i] - (velocity + Vector3.Cross(spin, _at[i] - middle) + Rand.OnSphere() * flail) * Step;
@@ -101,8 +105,15 @@ public class Ragdoll : Component
     protected internal override void LateUpdate()
     {
         if (!IsActive) return;
-        for (_owed += Math.Min(Time.Delta, 0.1f); _owed >= Step; _owed -= Step) Move();
-        Lay();
+        for (_owed += Math.Min(Time.Delta, 0.1f); _owed >= Step; _owed -= Step)
+        {
+            _at.CopyTo(_last, 0);
+            Move();
+        }
+        // In slow motion a step lasts many frames, so the body is shown on its way between the last two.
+        Span<Vector3> seen = stackalloc Vector3[Count];
+        for (var i = 0; i < Count; i++) seen[i] = Vector3.Lerp(_last[i], _at[i], _owed / Step);
+        Lay(seen);
     }
 
     private void Move()
@@ -153,24 +164,24 @@ public class Ragdoll : Component
         }
     }
 
-    private void Lay()
+    private void Lay(ReadOnlySpan<Vector3> at)
     {
-        var hips = (_at[Hip(0)] + _at[Hip(1)]) * 0.5f;
-        var neck = (_at[Shoulder(0)] + _at[Shoulder(1)]) * 0.5f;
-        var right = (_at[Shoulder(0)] - _at[Shoulder(1)] + _at[Hip(0)] - _at[Hip(1)]).NormalizedOrZero();
+        var hips = (at[Hip(0)] + at[Hip(1)]) * 0.5f;
+        var neck = (at[Shoulder(0)] + at[Shoulder(1)]) * 0.5f;
+        var right = (at[Shoulder(0)] - at[Shoulder(1)] + at[Hip(0)] - at[Hip(1)]).NormalizedOrZero();
         var forward = Vector3.Cross(right, neck - hips).NormalizedOrZero();
         var body = Geometry.LookRotation(forward, neck - hips);
 
         Put(Bone.Hips, body, Middle(AtRest(Hip(0)), AtRest(Hip(1))), hips);
         Put(Bone.Chest, body, Middle(AtRest(Shoulder(0)), AtRest(Shoulder(1))), neck);
         Limb(Bone.Head, body, Figure.Skeleton.Neck, AtRest(Head), neck + Vector3.Transform(Figure.Skeleton.Neck - Middle(AtRest(1), AtRest(2)), body)
-            * Figure.Transform.WorldScale.X, _at[Head]);
+            * Figure.Transform.WorldScale.X, at[Head]);
         for (var side = 0; side < 2; side++)
         {
-            Limb(Bone.UpperArm(side), body, AtRest(Shoulder(side)), AtRest(Elbow(side)), _at[Shoulder(side)], _at[Elbow(side)]);
-            Limb(Bone.LowerArm(side), body, AtRest(Elbow(side)), AtRest(Hand(side)), _at[Elbow(side)], _at[Hand(side)]);
-            Limb(Bone.Thigh(side), body, AtRest(Hip(side)), AtRest(Knee(side)), _at[Hip(side)], _at[Knee(side)]);
-            Limb(Bone.Shin(side), body, AtRest(Knee(side)), AtRest(Ankle(side)), _at[Knee(side)], _at[Ankle(side)]);
+            Limb(Bone.UpperArm(side), body, AtRest(Shoulder(side)), AtRest(Elbow(side)), at[Shoulder(side)], at[Elbow(side)]);
+            Limb(Bone.LowerArm(side), body, AtRest(Elbow(side)), AtRest(Hand(side)), at[Elbow(side)], at[Hand(side)]);
+            Limb(Bone.Thigh(side), body, AtRest(Hip(side)), AtRest(Knee(side)), at[Hip(side)], at[Knee(side)]);
+            Limb(Bone.Shin(side), body, AtRest(Knee(side)), AtRest(Ankle(side)), at[Knee(side)], at[Ankle(side)]);
         }
         if (Hips is not null) Hips.Position = hips;
     }

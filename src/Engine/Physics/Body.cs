@@ -30,7 +30,7 @@ public class Body : Component
     }
 }
 
-/// <summary>Moves the bodies in fixed steps of game time.</summary>
+/// <summary>Moves the bodies by game time, in every frame, and never further at once than in a physics step.</summary>
 public static class Bodies
 {
     private const float Bounce = 0.4f, Grip = 0.35f;
@@ -40,17 +40,15 @@ public static class Bodies
     /// <summary>Height of the floor on which bodies with a radius land.</summary>
     public static float Floor { get; set; }
 
-    private static float _left;
-
     internal static void Step()
     {
-        var step = Time.FixedStep;
-        if (step <= 0f || Time.Scale <= 0f) return;
-        for (_left += Time.Delta; _left >= step; _left -= step)
+        if (Time.FixedStep <= 0f || Time.Scale <= 0f) return;
+        for (var left = Time.Delta; left > 0f; left -= Time.FixedStep)
         {
+            var seconds = Math.Min(left, Time.FixedStep);
             var bodies = Scene.ComponentsOf<Body>();
             for (var i = 0; i < bodies.Count; i++)
-                if (bodies[i] is Body { IsActiveAndEnabled: true, IsKinematic: false } body) Move(body, step);
+                if (bodies[i] is Body { IsActiveAndEnabled: true, IsKinematic: false } body) Move(body, seconds);
         }
     }
 
@@ -77,5 +75,5 @@ public static class Bodies
         body.Spin = Vector3.Lerp(body.Spin, new Vector3(v.Z, 0f, -v.X) / body.Radius, Grip);
     }
 
-    internal static void Reset() => _left = Floor = 0f;
+    internal static void Reset() => Floor = 0f;
 }
