@@ -98,10 +98,7 @@ internal static class Career
                     PlayerBehaviour.Instance!.GetExtraArmCount, gems, PowerBarBehaviour.Instance.GetLevel, multiplier, meter));
                 Loop.Run(4f, Frame);
                 if (!won) attempts[^1].Advice = screen.failAdvice!.Text;
-                var takesFilm = !won && habits.Has(Habit.Films) && GameManager.Instance!.CanRewardedActive(RewardedType.claimx2Fail);
-                if (won) screen.SkipDoubleLoot();
-                else if (takesFilm) screen.CompleteX2RewardClaim();
-                else screen.LoadBaseSceneAfterFailInterstitial();
+                Evening.LeaveRun(screen);
                 Evening.Until(() => !CurrentRun.Instance!.IsStarted && !InGameUI.instance!.isLoading, 60f);
                 Loop.Run(1f, Frame);
                 attempts[^1].Coins = CurrenciesHandler.GetInstance()!.GetAmount(CurrencyTypes.Coins);
@@ -111,19 +108,7 @@ internal static class Career
                 Loop.Run(2f, Frame);
                 Evening.Seconds += SecondsOfShopping;
                 if (atHome?.Invoke() == false) break;
-                if (habits.Each) Console.WriteLine($"player {player}, run {attempts.Count}: {attempts[^1]}, boss {attempts[^1].Fight.BossSeconds:0.0} s, "
-                    + $"{attempts[^1].Fight.PunchesForAKill:0.00} punches a kill\n   "
-                    + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
-                    + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}"
-                    + $", pets {SkillHandler.Instance?.TotalCardCount}"
-                    + $", ring {RingUpgradeController.GetSavedPurchaseCount()}"
-                    + $", keys {SaveLoadManager.GetChestValue(ChestTypes.wood)}/{SaveLoadManager.GetChestValue(ChestTypes.skull)}"
-                    + $"/{SaveLoadManager.GetChestValue(ChestTypes.collectible)}"
-                    + $", items {Owned.Items.Items.Count}, "
-                    + $"areas {string.Join('/', Owned.Areas.Areas.SelectMany(a => a.Upgrades).Select(Owned.Areas.GetLevelFor))}, lessons " +
-                        $"{string.Join('/', Owned.Stats.stats.Select(s => s.Level))}, mission {SaveLoadManager.GetMission()}, "
-                    + "worn " + string.Join(" ", Enum.GetValues<ItemSlot>().Select(s => Owned.Items.Worn(s)).Where(i => i is not null)
-                        .Select(i => $"{i!.slot}:{i.itemRarity}/{i.level}")));
+                if (habits.Each) CareerReport.PrintRun(attempts.Count, attempts[^1]);
 
                 void Shop()
                 {

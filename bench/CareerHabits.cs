@@ -9,7 +9,7 @@ internal enum Habit
     /// <summary>Takes the first upgrade card. All others read the cards and take the best.</summary>
     First = 1,
 
-    /// <summary>Sees the film that doubles what a lost run paid.</summary>
+    /// <summary>Sees the film that doubles what a run paid, won or lost, as often as the day offers it.</summary>
     Films = 2,
 
     /// <summary>Sees the films for all three cards, as often as they are offered.</summary>

@@ -70,8 +70,7 @@ internal static class Daily
         screen = InGameUI.instance!;
         Evening.Until(() => screen.levelCompletePanel!.Visible || screen.levelFailPanel!.Visible, 2f * LongestFight);
         Loop.Run(4f, Frame);
-        if (Evening.Player.Has(Habit.Films) && GameManager.Instance!.CanRewardedActive(RewardedType.claimx2Fail)) screen.CompleteX2RewardClaim();
-        else screen.LoadBaseSceneAfterFailInterstitial();
+        Evening.LeaveRun(screen);
         Evening.Until(static () => Scene.Name == InGameUI.FightScene && InGameUI.instance is { isLoading: false }, 60f);
         Loop.Run(2f, Frame);
     }

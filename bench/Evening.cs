@@ -34,6 +34,16 @@ internal static class Evening
         }
     }
 
+    /// <summary>By the button that this player takes on the panel of a run's end.</summary>
+    public static void LeaveRun(InGameUI screen)
+    {
+        var isWon = screen.levelCompletePanel!.Visible;
+        var doubling = isWon ? screen.rewardedX2ClaimComplete! : screen.rewardedX2Claim!;
+        if (Player.Has(Habit.Films) && doubling.IsUsable) doubling.Click();
+        else if (isWon) screen.SkipDoubleLoot();
+        else screen.LoadBaseSceneAfterFailInterstitial();
+    }
+
     /// <summary>Sees a film of which the day has some left, and counts it. The caller gives what it brings.</summary>
     public static bool SeeFilm(RewardedType type)
     {
@@ -47,12 +57,10 @@ internal static class Evening
     {
         var likings = offer.Offers.Select(Liking).ToList();
         var best = Player.Has(Habit.First) ? 0 : likings.IndexOf(likings.Max());
-        if (Player.Has(Habit.Claims) && offer.rewardObje.Visible && IsOffered(offer.RewardedBtn)) offer.RewardedBtn.Click();
-        else if (Player.Has(Habit.Rerolls) && likings[best] < GoodCard && IsOffered(offer.rewardedRerollButton)) offer.rewardedRerollButton.Click();
+        if (Player.Has(Habit.Claims) && offer.RewardedBtn.IsUsable) offer.RewardedBtn.Click();
+        else if (Player.Has(Habit.Rerolls) && likings[best] < GoodCard && offer.rewardedRerollButton.IsUsable) offer.rewardedRerollButton.Click();
         else offer.Cards[best].CompleteStat();
     }
-
-    private static bool IsOffered(KitButton button) => button.Node.Visible && button.Interactable;
 
     /// <summary>What a player thinks who reads it: a new skill first, then what is rare, then what hits harder.</summary>
     private static float Liking(StatDB.SelectionReturnValue offer)
