@@ -21,8 +21,7 @@ internal static class FrameCost
 
     public static void Run(string[] args)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Log.Sink = static _ => { };
+        Output.ShowOnlyErrors();
         var count = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 150;
         DataFolder.Root = Directory.CreateTempSubdirectory("frame-").FullName;
         Rand.Seed(3);

@@ -7,10 +7,9 @@ namespace Korvane.Bench;
 
 /// <summary>
 /// The battles of the heroes without a picture. <c>heroes cost</c>: what a frame of a full one costs. <c>heroes each</c>: how far each hero
-/// comes with the same two friends. <c>heroes stages</c>: how strong the enemies of
-/// each stage may be for three plain heroes, which is the balance that its table wants. <c>heroes end</c>: the same for heroes who can
-/// hardly grow any more. <c>heroes career [battles 120] [seed 1]</c>: a
-/// player who spends what he wins.
+/// comes with the same two friends. <c>heroes stages</c>: how strong the enemies of each stage may be for three plain heroes, which is the
+/// balance that its table wants. <c>heroes end</c>: the same for heroes who can hardly grow any more. <c>heroes career [battles 120]
+/// [seed 1]</c>: a player who spends what he wins.
 /// </summary>
 internal static class HeroBattles
 {
@@ -20,8 +19,7 @@ internal static class HeroBattles
 
     public static void Run(string[] args)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Log.Sink = static _ => { };
+        Output.ShowOnlyErrors();
         DataFolder.Root = Directory.CreateTempSubdirectory("heroes-").FullName;
         switch (args)
         {

@@ -21,8 +21,8 @@ internal static class Tour
     /// <summary>What to tap, and after how many seconds it is quiet there. Pages that come twice should cost nothing the second time.</summary>
     private static readonly (string Tap, float Settles)[] Stops =
     [
-        ("Pets", 1.5f), ("Talents", 1.5f), ("Rooms", 1.5f), ("Items", 1.5f), ("Ring", 1.5f), ("FIGHT", 1.5f), ("Album", 1.5f), ("SETS", 1.5f), (Back, 1f),
-        ("Chests", 1.5f), (Back, 1f), ("Shop", 1.5f), (Back, 1f), ("Daily", 1.5f), (Back, 1f), ("Quests", 1.5f), (Back, 1f),
+        ("Pets", 1.5f), ("Talents", 1.5f), ("Items", 1.5f), ("Ring", 1.5f), ("FIGHT", 1.5f), ("Rooms", 1.5f), (Back, 1f), ("Album", 1.5f), ("SETS", 1.5f),
+        (Back, 1f), ("Chests", 1.5f), (Back, 1f), ("Shop", 1.5f), (Back, 1f), ("Daily", 1.5f), (Back, 1f), ("Quests", 1.5f), (Back, 1f),
         ("Pets", 1.5f), ("Items", 1.5f), ("FIGHT", 1.5f), ("Album", 1.5f), (Back, 1f), ("Shop", 1.5f), (Back, 1f),
         ("Dungeon", 1.5f), ("Scrap Yard", 1f), ("PLAY", 4f), ("Pause", 0.5f), ("LEAVE", 3f), (Back, 1f), (Back, 1f), ("Giant", 8f), ("Pause", 0.5f),
         ("LEAVE", 3f), ("StartEnergy", 10f),
@@ -59,28 +59,24 @@ internal static class Tour
         foreach (var (tap, settles) in Stops) Visit(ui, world, tap == Back ? UiSystem.Find("Close") is { IsCovered: false } ? "Close" : "FIGHT" : tap, settles);
     }
 
+    /// <summary>Waits until it can be tapped. The next frame answers.</summary>
     private static bool Tap(string name)
     {
         for (var i = 0; i < 120 && UiSystem.Find(name) is not { IsCovered: false }; i++) Loop.Run(Frame);
-        if (UiSystem.Find(name) is not { } found) return false;
+        if (UiSystem.Find(name) is not { IsCovered: false } found) return false;
         Pointer.Press(found.Point);
         Loop.Run(Frame);
         Pointer.Release();
-        Loop.Run(Frame);
         return true;
     }
 
     private static void Visit(UiRenderer ui, WorldRenderer world, string tap, float settles)
     {
-        for (var i = 0; i < 120 && UiSystem.Find(tap) is not { IsCovered: false }; i++) Loop.Run(Frame);
-        if (UiSystem.Find(tap) is not { IsCovered: false } found)
+        if (!Tap(tap))
         {
             Console.WriteLine($"{tap,-14} is not there");
             return;
         }
-        Pointer.Press(found.Point);
-        Loop.Run(Frame);
-        Pointer.Release();
         var clock = Stopwatch.StartNew();
         var (longest, step, drawing, collecting, at, late) = (0.0, 0.0, 0.0, 0.0, 0, 0);
         for (var i = 0; i < settles / Frame; i++)
