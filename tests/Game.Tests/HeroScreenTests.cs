@@ -105,7 +105,6 @@ public sealed class HeroScreenTests : IDisposable
         Assert.True(IsShown("100 hero tokens are missing"));
         CurrenciesHandler.Instance!.UpdateCurrency(130L, CurrencyTypes.HeroExpToken);
         Assert.True(Card("tuck").levelUpDot!.Visible);
-        Info.Refresh();
         Tap("LEVEL UP");
         Assert.Equal(("LVL-2", "280.8", 30f),
             (Info.levelUpView!.currentLevelText!.Text, Info.levelUpView.rows.maxHpRow!.currentValueText!.Text,
@@ -113,6 +112,42 @@ public sealed class HeroScreenTests : IDisposable
         Tap("Stars");
         Tap("ASCEND");
         Assert.True(IsShown("5 shards of this hero are missing"));
+    }
+
+    [Fact]
+    public void What_was_paid_meanwhile_can_be_spent()
+    {
+        UiSystem.Resize(1280f, 720f); // the sheet is always open there
+        Loop.Run(0.1f);
+        OpenRoster();
+        Assert.False(Info.levelUpView!.levelUpButton!.Interactable);
+        Tap("Close"); // to the chest
+        CurrenciesHandler.Instance!.UpdateCurrency(100L, CurrencyTypes.HeroExpToken);
+        Tap("HEROES");
+        Assert.True(Info.levelUpView.levelUpButton.Interactable);
+    }
+
+    [Fact]
+    public void A_hero_stands_at_his_place_from_the_first_frame_on_and_alone()
+    {
+        Tap("Heroes");
+        Tap("WELCOME!");
+        Scene.Find<HeroConquestPanel>()!.heroCollectionButton!.Click();
+        var first = SeeHero();
+        Loop.Run(0.3f);
+        Assert.Equal(first, SeeHero());
+        Card("kaida").clickButton!.Click();
+        Assert.Equal(first, SeeHero());
+
+        // Between the step and the end of a frame it is drawn.
+        static (Vector3, Vector3) SeeHero()
+        {
+            Loop.Step(1f / 60f);
+            var hero = Assert.Single(Scene.ComponentsOf<Figure>(), static f => f.Object.ActiveInHierarchy && f.Transform.Parent?.Object.Name == "HeroStand");
+            var place = hero.Transform.Parent!;
+            Loop.Finish();
+            return (place.LocalPosition, place.LocalScale);
+        }
     }
 
     [Fact]

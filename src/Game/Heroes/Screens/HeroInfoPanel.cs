@@ -40,6 +40,7 @@ public class HeroInfoPanel : Component
     private HeroInfoTab selectedTab;
     private bool hasSelectedTab;
     private Routine? hidePanelRoutine;
+    private CurrenciesHandler? _purse;
 
     /// <summary>Another hero or another tab is shown.</summary>
     public event Action? SelectionChanged;
@@ -55,6 +56,22 @@ public class HeroInfoPanel : Component
     protected override void OnCreate()
     {
         foreach (var binding in tabs) binding.button?.Clicked += binding.Select;
+    }
+
+    /// <summary>A chest, a battle or another hero may have paid since it was last seen.</summary>
+    protected override void OnEnable()
+    {
+        Owned.Heroes.Changed += Refresh;
+        _purse = CurrenciesHandler.GetInstance();
+        _purse?.OnCurrencyChanged += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        Owned.Heroes.Changed -= Refresh;
+        _purse.Live()?.OnCurrencyChanged -= Refresh;
+        _purse = null;
     }
 
     protected override void OnDestroy()
@@ -174,7 +191,6 @@ public class HeroInfoPanel : Component
             return;
         }
         AudioManager.Instance?.PlayLevelUp();
-        Refresh();
         Raised?.Invoke();
     }
 }
