@@ -301,7 +301,8 @@ internal sealed class Drawer : Component
     public required UiNode sheet;
     public required SceneObject handle;
 
-    protected override void LateUpdate() => sheet.Visible = handle.ActiveSelf || sheet.IsWide;
+    /// <summary>Before the animations: the sheet unfolds from its first frame on.</summary>
+    protected override void Update() => sheet.Visible = handle.ActiveSelf || sheet.IsWide;
 }
 
 /// <summary>Where a node stands in its parent.</summary>

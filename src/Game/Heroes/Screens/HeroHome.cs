@@ -43,6 +43,7 @@ public class HeroHome : Component
     {
         yield return Wait.NextFrame; // the menu shows its first tab now
         openPage();
+        RingCameraController.SwitchToRingCamera(Cams.ChestCam, 0f); // there before the cover opens
     }
 
     /// <summary>For developers: the key H opens the conquest and brings keys, tokens and shards.</summary>

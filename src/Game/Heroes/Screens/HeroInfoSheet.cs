@@ -11,9 +11,11 @@ public static class HeroInfoSheet
         sheet.BlocksPointer = true;
         var drawer = sheet.Drawer();
         drawer.SetActive(false);
-        var panel = new HeroInfoPanel { heroDatabase = database, panelRoot = drawer, animPanel = sheet.Animated(),
+        var panel = new HeroInfoPanel { heroDatabase = database, panelRoot = drawer,
             skillsNow = (hero, progress) => HeroTable.SkillsOf(hero.basicInfo!.heroID, progress?.currentStar ?? 0,
                 HeroProgressionMath.GetStatValue(database, hero, HeroStatIds.Damage, progress)) };
+        var unfolding = sheet.Animated();
+        sheet.Shaped(n => panel.animPanel = n.IsWide ? null : unfolding); // always open there
         var bar = sheet.Group("Tabs", 940f, 160f).At(Dock.Top, 0f, -104f).Row(14f);
         (HeroInfoTab Tab, string Icon, string Name)[] tabs = [(HeroInfoTab.LevelUp, "upgrade", "Level"), (HeroInfoTab.Ascend, "star", "Stars"),
             (HeroInfoTab.AutoAttack, "skill-blade", "Attack"), (HeroInfoTab.ActiveSkill, "skill-chain", "Skill"),

@@ -1,7 +1,7 @@
 namespace Korvane.Game.Heroes;
 
 /// <summary>Stands a living hero on a node of the interface. He stands before the camera of the chests, and is as high as the node.</summary>
-public class HeroStand : Component
+public class HeroStand : NodeStand
 {
     /// <summary>Of the tallest, with his hat; the others keep their own size beside him.</summary>
     private const float TallestHero = 2.5f;
@@ -18,7 +18,12 @@ public class HeroStand : Component
 
     public Animator? Animator => _shown.Length > 0 ? _hero.Animator : null;
 
-    protected override void OnEnable() => _place?.SetActive(true);
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _place?.SetActive(true);
+    }
+
     protected override void OnDisable() => _place.Live()?.SetActive(false);
     protected override void OnDestroy() => _place.Live()?.Destroy();
 
@@ -29,7 +34,11 @@ public class HeroStand : Component
         _place.SetActive(Object.ActiveInHierarchy);
         if (_shown != (heroId ?? ""))
         {
-            if (_shown.Length > 0) _hero.Object.Destroy();
+            if (_shown.Length > 0)
+            {
+                _hero.Object.SetActive(false); // he would be seen until the end of the frame
+                _hero.Object.Destroy();
+            }
             _shown = heroId ?? "";
             if (_shown.Length > 0) _hero = HeroTemplates.Build(_place.Transform, _shown);
         }
@@ -49,9 +58,9 @@ public class HeroStand : Component
         return place;
     }
 
-    protected override void LateUpdate()
+    protected override void StandOn(UiNode node)
     {
-        if (_place is null || Get<UiNode>() is not { } node) return;
+        if (_place is null) return;
         var unit = ChestModel.UnitAt(camera, ChestModel.Depth);
         var room = node.CanvasRect;
         var size = Math.Min(room.Size.Y, room.Size.X * 2f) * unit / TallestHero * Math.Max(0.001f, node.CanvasAlpha);

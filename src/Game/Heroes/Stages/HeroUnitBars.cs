@@ -69,7 +69,8 @@ public class HeroUnitBars : Component
         return new Bar(track, track.Block(colour, 0f, 0f, "Fill").Filling(4f), late, track.Object.Add(new WorldAnchor()));
     }
 
-    protected override void Update()
+    /// <summary>After everybody has come and been hit, so that no bar is ever seen as it was built.</summary>
+    protected override void LateUpdate()
     {
         Follow(_heroes, isAlwaysShown: true);
         Follow(_foes, isAlwaysShown: false);

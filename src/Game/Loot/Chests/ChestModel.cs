@@ -66,8 +66,26 @@ public class ChestModel : Component
     }
 }
 
+/// <summary>Keeps something that stands before the chest camera at its node of the interface.</summary>
+public abstract class NodeStand : Component
+{
+    private bool _hasCome;
+
+    protected override void OnEnable() => _hasCome = true;
+
+    protected override void LateUpdate()
+    {
+        if (Get<UiNode>() is not { } node) return;
+        if (_hasCome) node.LayoutNow(); // it only knows where it was when it was last seen
+        _hasCome = false;
+        StandOn(node);
+    }
+
+    protected abstract void StandOn(UiNode node);
+}
+
 /// <summary>Stands a chest on its node and lets it breathe; one that can be opened rattles now and then.</summary>
-public class ChestStand : Component
+public class ChestStand : NodeStand
 {
     private const float RattleEvery = 3.2f, RattleTime = 0.5f;
 
@@ -80,12 +98,16 @@ public class ChestStand : Component
     private readonly List<ChestModel> _models = [];
     private bool _wasRattling, _isReady;
 
-    protected override void OnEnable() => chests.SetActive(true);
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        chests.SetActive(true);
+    }
+
     protected override void OnDisable() => chests.SetActive(false);
 
-    protected override void LateUpdate()
+    protected override void StandOn(UiNode node)
     {
-        if (Get<UiNode>() is not { } node) return;
         if (_models.Count == 0) chests.GetAllInChildren(_models, includeInactive: true);
         var time = (float)(Time.RealNow % 3600.0) + offset;
         var at = time % RattleEvery;

@@ -8,7 +8,7 @@ public class ChestShow : Component
 {
     private const float Arriving = 0.4f, Shaking = 0.65f, ShakingAgain = 0.28f, ShakingOfRare = 0.45f, Bursting = 0.2f, Rising = 0.45f, PaceAgain = 0.6f,
         Closing = 0.16f, Leaving = 0.2f;
-    private const float FrontWidth = 980f, OpenWidth = 600f;
+    private const float FrontWidth = 980f, OpenWidth = 600f, DuskStrength = 0.8f;
 
     /// <summary>By rarity: the colours of the cards, but strong enough to light a hall.</summary>
     public static readonly Colour[] Lights = [0x7F9BFF, 0x3FE04A, 0x2F9BFF, 0xB03DFF, 0xFFA81A, 0xFF3A70];
@@ -28,7 +28,7 @@ public class ChestShow : Component
     private UiNode? _home;
     private Routine? _motion, _reveal;
     private bool _isHurried, _hasOpened;
-    private float _shine;
+    private float _shine, _dark;
     private Colour _light = Colour.White;
 
     /// <summary>A prize is on its way.</summary>
@@ -47,7 +47,9 @@ public class ChestShow : Component
         chest.Object.SetActive(true);
         cover.Visible = true;
         FadeScreen(0f);
+        ShowAtHome(true);
         _home = from;
+        ShowAtHome(false);
         _isHurried = _hasOpened = false;
         _shine = 0f;
         chest.Lid = 0f;
@@ -103,6 +105,9 @@ public class ChestShow : Component
 
     /// <summary>The screen is closed: nobody waits for the chest on its way home.</summary>
     public void HurryHome() => _isHurried |= !cover.Visible;
+
+    /// <summary>The chest that stands on the page is the same one.</summary>
+    private void ShowAtHome(bool isShown) => _home.Live()?.Object.Get<ChestStand>()?.Enabled = isShown;
 
     private void FadeScreen(float alpha)
     {
@@ -226,6 +231,7 @@ public class ChestShow : Component
             _shine = shine * (1f - t);
         }));
         chest.Object.SetActive(false);
+        ShowAtHome(true);
         whenHome();
     }
 
@@ -241,7 +247,9 @@ public class ChestShow : Component
         var isSeen = chest.Object.ActiveSelf;
         rays.Object.SetActive(isSeen && _shine > 0.01f);
         glow.Object.SetActive(isSeen && _shine > 0.01f);
-        dusk.Object.SetActive(isSeen);
+        _dark = Geometry.MoveTowards(_dark, cover.Visible ? 1f : 0f, Time.Delta / Leaving);
+        dusk.Object.SetActive(_dark > 0f);
+        dusk.Tint = dusk.Tint with { A = DuskStrength * _dark };
         if (!isSeen) return;
         // The window may take another shape while the open chest waits.
         if (cover.Visible && chest.Lid > 0.5f && !IsRevealing && _motion is not { IsRunning: true }) chest.Place = Open;

@@ -18,7 +18,7 @@ public static class ChestStage
         return o.Add(new ChestShow
         {
             chest = chest, pages = [page], cover = cover,
-            dusk = dusk.Add(new Model { Mesh = MeshNames.Shadow, Tint = Colour.Hex(0x160C3A, 0.8f), CastsShadow = false }),
+            dusk = dusk.Add(new Model { Mesh = MeshNames.Shadow, Tint = 0x160C3A, CastsShadow = false }),
             glow = new SceneObject("Glow", chest.Transform).Add(new Model { Mesh = ChestMeshNames.Glow, CastsShadow = false }),
             rays = rays.Add(new Model { Mesh = ChestMeshNames.Rays, CastsShadow = false }),
             leak = ParticleRing.Build(o.Transform, "Leak", [Leak]), burst = ParticleRing.Build(o.Transform, "Burst", Burst),
