@@ -115,8 +115,12 @@ public class ForgePageTests
         Open();
         Open("CardsTab");
         PlayedGame.Tap("Pack0");
-        Loop.Run(1f);
+        Loop.Run(0.15f);
         var page = CardsPage.Instance!;
+        var first = page.boughtCardHolder.Transform.Child(0).Object.Get<UiNode>()!;
+        var place = first.Position;
+        Loop.Run(1f);
+        Assert.Equal(place, first.Position); // it did not move over for the others
         Assert.Equal(("48/50", "53 / 50"), (page.boughtCardCounterSlider.Text, page.boughtCardPanelSlider.Text));
         PlayedGame.Tap("TakeCards");
         Loop.Run(0.5f);

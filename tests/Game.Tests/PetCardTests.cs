@@ -189,6 +189,18 @@ public sealed class PetCardTests : IDisposable
     }
 
     [Fact]
+    public void No_dealt_card_moves_over_for_the_next()
+    {
+        Open(gems: 100);
+        Cards.DrawMultiple();
+        Loop.Run(0.05f);
+        var first = Cards.SkillDrawPopup.skillCardContainer.Transform.Child(0).Object.Get<UiNode>()!;
+        var place = first.Position;
+        Loop.Run(5f);
+        Assert.Equal(place, first.Position);
+    }
+
+    [Fact]
     public void The_reveal_ends_where_the_collection_is()
     {
         Open(gems: 200);

@@ -136,7 +136,13 @@ public class CardsPage : Component
         boughtCardPanel.Open(); // first, so that the page keeps what it shows
         var pack = Model.Purchase(offer)!;
         makeRoomFor(pack.Cards.Length);
-        foreach (var card in _bought) card.Get<UiNode>()!.Visible = false;
+        while (_bought.Count < pack.Cards.Length) _bought.Add(cardTemplate(boughtCardHolder));
+        for (var i = 0; i < _bought.Count; i++)
+        {
+            // Clear, not hidden: those that are still to come keep their places.
+            var card = _bought[i].Get<UiNode>()!;
+            (card.Visible, card.Motion) = (i < pack.Cards.Length, UiMotions.Away);
+        }
         ShowCounter(boughtCardLevelText, boughtCardPanelSlider, pack.LevelBefore, pack.CounterBefore, pack.Needed, " / ");
         boughtCardButton.Node.Visible = false;
         try
@@ -145,7 +151,6 @@ public class CardsPage : Component
             var hasShone = false;
             for (var i = 0; i < pack.Cards.Length; i++)
             {
-                if (i == _bought.Count) _bought.Add(cardTemplate(boughtCardHolder));
                 _bought[i].SetCard(pack.Cards[i]);
                 _bought[i].SetAsBought();
                 Kit.ComeInTurn(_bought[i].Get<UiNode>()!);

@@ -47,8 +47,7 @@ public class SkillDrawPopup : Component
             var view = drawSkillCardTemplate(skillCardContainer);
             view.Initialize(card);
             if (count == 1) view.Get<UiNode>()!.Zoom = PetCards.LoneZoom;
-            view.Transform.LocalScale = Vector3.Zero;
-            view.Object.SetActive(false);
+            view.Transform.LocalScale = Vector3.Zero; // it keeps its place, or the others would move over when it comes
             _drawnCards.Add(view);
             handler.TrackDrawnSkillCard(card);
             card.CollectCard();
@@ -99,7 +98,6 @@ public class SkillDrawPopup : Component
     {
         foreach (var view in _drawnCards)
         {
-            view.Object.SetActive(true);
             scrollRect.NormalizedY = 0f;
             AudioManager.Instance?.CardSound();
             Tween.Scale(view.Transform, 1f, CardRevealDuration).With(Ease.OutBack, CardRevealOvershoot);
