@@ -269,4 +269,17 @@ public sealed class CurrencyTests : IDisposable
         Loop.Run(2f);
         Assert.Equal((5, 5, 1, 0f), (emitted, arrived, completed, handler.GetAmount(CurrencyTypes.Coins)));
     }
+
+    [Fact]
+    public void The_light_behind_an_icon_starts_where_it_does()
+    {
+        var handler = Start();
+        handler.StartRoutine(handler.SpawnPooled2DCurrencyVisualStream(5, CurrencyTypes.Coins, new Vector3(500f, 500f, 0f), null, 0.3f, isUI: true,
+            scatterRadius: 50f));
+        for (var frame = 0; frame < 18; frame++)
+        {
+            Loop.Run(1f / 60f);
+            Assert.All(UiSystem.Drawn.Where(static node => node.Object.Name == "Tail"), static glow => Assert.True(glow.Position.X > 400f));
+        }
+    }
 }

@@ -29,7 +29,8 @@ public sealed class FlyingIcon : Picture
         _hasTail = useTrail;
         Array.Fill(_past, at);
         Object.SetActive(true);
-        foreach (var glow in _tail) glow.Visible = useTrail;
+        // A new icon's first LateUpdate may only come in the next frame.
+        foreach (var glow in _tail) (glow.Visible, glow.Position) = (useTrail, at);
     }
 
     public void Hide()
