@@ -4,7 +4,7 @@ namespace Korvane.Game.Run;
 public enum RunKind { Chapter, Dungeon, Giant, Heroes }
 
 /// <summary>
-/// One run. It knows no scene and no interface; <see cref="InGameUI"/> shows it. In this order it is started (<see cref="Start"/>), decided
+/// One run. It knows no interface; <see cref="InGameUI"/> shows it. In this order it is started (<see cref="Start"/>), decided
 /// (<see cref="TryDecide"/>), over (<see cref="End"/>) and paid (<see cref="TryPay"/>). Then <see cref="PutAway"/>, <see cref="Reopen"/> and
 /// <see cref="ClearRewards"/> make it ready for the next one.
 /// </summary>
@@ -33,6 +33,9 @@ public sealed class CurrentRun(RunKind kind)
 
     /// <summary>The chapter that this run has finished, counted from 1; 0 if it has not.</summary>
     public int WonChapter { get; set; }
+
+    /// <summary>What the finished chapter took from the balance. Until the panel the counter of the fight goes on showing it.</summary>
+    public int ChapterCoins { get; set; }
     public RunRewards Earned { get; } = new();
     public bool IsPaid { get; private set; }
 
@@ -68,7 +71,7 @@ public sealed class CurrentRun(RunKind kind)
         IsStarted = false;
         IsOver = true;
         Outcome = RunOutcome.Open;
-        WonChapter = 0;
+        WonChapter = ChapterCoins = 0;
     }
 
     public void Reopen() => IsOver = false;
@@ -82,6 +85,10 @@ public sealed class CurrentRun(RunKind kind)
         _multiplier = 1f;
         IsPaid = IsDoubled = false;
     }
+
+    /// <summary>What a pickup yields, after the income upgrades.</summary>
+    public int Collect(CurrencyTypes type, float amount) =>
+        Earned.TakeWhole(type, IncrementalsController.Instance?.ApplyIncomeMultiplierToReward(amount, type) ?? amount);
 
     /// <summary>All that the run earned of it, as its panel shows it. The ring currency that comes with the opened ring is never multiplied.</summary>
     public int Multiplied(CurrencyTypes type) => Multiplied(type, Earned[type]);

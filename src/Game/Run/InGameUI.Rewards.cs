@@ -17,8 +17,7 @@ public partial class InGameUI
     private bool _areRewardActionsLocked, _isBaseSceneRequested, _isFailInterstitialRunning;
 
     /// <summary>What a pickup yields, after the income upgrades.</summary>
-    public int GetCollectedRunRewardAmount(float baseAmount, CurrencyTypes currencyType) =>
-        Run.Earned.TakeWhole(currencyType, IncrementalsController.Instance?.ApplyIncomeMultiplierToReward(baseAmount, currencyType) ?? baseAmount);
+    public int GetCollectedRunRewardAmount(float baseAmount, CurrencyTypes currencyType) => Run.Collect(currencyType, baseAmount);
 
     public void RegisterRunCurrencyReward(CurrencyTypes type, float amount)
     {
@@ -239,13 +238,12 @@ public partial class InGameUI
     public void CompleteWeeklyBtnClaimX2()
     {
         if (_areRewardActionsLocked) return;
-        if (!ShopManager.SparesFilm(RewardedType.claimx2Fail))
+        if (!ShopManager.TrySpareFilm(RewardedType.claimx2Fail))
         {
             FailBtnVisualizer();
             return;
         }
         LockEndGameRewardActions();
-        GameManager.Instance?.RewardedClaimed(RewardedType.claimx2Fail);
         PayDoubledAndLeave();
     }
 

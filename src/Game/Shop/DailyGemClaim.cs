@@ -44,15 +44,15 @@ public class DailyGemClaim : Component
 
     public void FreeShopGemClaim()
     {
-        var isFirst = SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimFreeShopGem) == 0;
-        if (!isFirst && !ShopManager.SparesFilm(RewardedType.claimFreeShopGem))
+        if (SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimFreeShopGem) == 0)
+            GameManager.Instance?.RewardedClaimed(RewardedType.claimFreeShopGem);
+        else if (!ShopManager.TrySpareFilm(RewardedType.claimFreeShopGem))
         {
             CheckRewardedAndFreeButtons();
             return;
         }
         StartRoutine(RestFilms());
         FlyGems(FilmTable.ShopGems, isFake: false);
-        GameManager.Instance?.RewardedClaimed(RewardedType.claimFreeShopGem);
         ShowClaimed();
     }
 

@@ -111,12 +111,11 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
             Log.Error("[AdManager] EnergyHandler is null! Cannot grant energy reward.");
             return;
         }
-        if (ShopManager.SparesFilm(RewardedType.claimNoEnergyReward))
+        if (ShopManager.TrySpareFilm(RewardedType.claimNoEnergyReward))
         {
             var amount = AdManager.Instance?.EnergyRewardPerAd ?? 0;
             if (CurrenciesHandler.GetInstance() is { } currencies) currencies.Spawn2DEnergy(amount, Vector3.One);
             else energy.AddEnergy(amount);
-            GameManager.Instance!.RewardedClaimed(RewardedType.claimNoEnergyReward);
         }
         RefreshRewardedBtnActivation();
     }

@@ -46,10 +46,15 @@ public partial class ShopManager : PersistentSingleton<ShopManager>, IStoreListe
     public bool IsWeeklyAddActive => WeeklyShopManager.Instance is { IsWeeklyAdsActive: true };
 
     /// <summary>
-    /// Whether the boost gives now what a film would. Each tap asks again: the boost may end, or the last one be taken, while a window is open.
+    /// True when the boost gives now what a film would. It is counted like one, so whoever asks must give it. Each tap asks again: the boost
+    /// may end, or the last one be taken, while a window is open.
     /// </summary>
-    public static bool SparesFilm(RewardedType type) =>
-        Instance is { IsWeeklyAddActive: true } && GameManager.Instance?.CanRewardedActive(type) == true;
+    public static bool TrySpareFilm(RewardedType type)
+    {
+        if (Instance is not { IsWeeklyAddActive: true } || GameManager.Instance is not { } game || !game.CanRewardedActive(type)) return false;
+        game.RewardedClaimed(type);
+        return true;
+    }
 
     private static ShopSaveData? Saved => SaveManager.Instance?.Data.shop;
 

@@ -259,13 +259,12 @@ public class StatSelector : Component, IRunReset
     public void WeeklyFreeReward()
     {
         if (!_isOpen) return;
-        if (!ShopManager.SparesFilm(RewardedType.claimAllSelectables))
+        if (!ShopManager.TrySpareFilm(RewardedType.claimAllSelectables))
         {
             SetRewardedBtn();
             return;
         }
         TryPick();
-        GameManager.Instance?.RewardedClaimed(RewardedType.claimAllSelectables);
         ClaimAllFromRewarded();
     }
 

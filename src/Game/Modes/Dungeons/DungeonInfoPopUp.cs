@@ -195,12 +195,7 @@ public class DungeonInfoPopUp : Component
     public void RewardedPlayWeekly()
     {
         if (currentDungeon is not { } card) return;
-        if (!ShopManager.SparesFilm(card.dungeonInfo.rewardedType))
-        {
-            CheckRewardedButton();
-            return;
-        }
-        GameManager.Instance?.RewardedClaimed(card.dungeonInfo.rewardedType);
-        DungeonHandler.instance?.AddTicket(card.dungeonInfo);
+        if (ShopManager.TrySpareFilm(card.dungeonInfo.rewardedType)) DungeonHandler.instance?.AddTicket(card.dungeonInfo);
+        else CheckRewardedButton();
     }
 }

@@ -46,13 +46,8 @@ public partial class SkillHandler
     private void ClaimWeekly(RewardedType type, int count)
     {
         ClickFeedback();
-        if (!ShopManager.SparesFilm(type))
-        {
-            RefreshDrawButtonsInteractable();
-            return;
-        }
-        GameManager.Instance?.RewardedClaimed(type);
-        Draw(count);
+        if (ShopManager.TrySpareFilm(type)) Draw(count);
+        else RefreshDrawButtonsInteractable();
     }
 
     private void Draw(int count)
