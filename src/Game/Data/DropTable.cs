@@ -9,7 +9,10 @@ public static class DropTable
 
     /// <summary>Before the income of <see cref="IncrementalTable"/>.</summary>
     public const float EnemyCoins = 2f, BossCoins = 50f, BossCoinsPerChapter = 25f;
-    public const int BossEnergy = 10;
+    public const int BossEnergy = 10, MostBossEnergy = 15;
+
+    /// <summary>The boss that opens the ring pays its first steps, once for each player.</summary>
+    public const int FirstRingGems = 500;
 
     /// <summary>How many in a hundred carry it, and how many a run may bring.</summary>
     private static readonly (string Name, float Percent, int Most)[] Drops =

@@ -3,10 +3,6 @@ namespace Korvane.Game.Run;
 // The two ends of a run. Both run on this screen: the boss and the fighter that start them may be gone before they are over.
 public partial class InGameUI
 {
-    /// <summary>The boss that opens the ring pays its first steps, once for each player.</summary>
-    private const int RingPreviewAmount = 500;
-    private const string RingPreviewFlag = "RingUpgradePreviewCurrencyGrant";
-
     public UiNode? levelCompletePanel, levelFailPanel;
 
     /// <summary>Its children are the sad pictures of a lost run; one is shown.</summary>
@@ -18,14 +14,11 @@ public partial class InGameUI
     private Transform? _bossPos;
     private Vector3 _bossRewardWorldPos;
 
-    /// <summary>What the finished chapter took from the balance. Until the panel the counter of the fight goes on showing it.</summary>
-    public int ChapterCoins { get; private set; }
-
     /// <summary>All the gold that the counter showed becomes the panel's gold row, which then turns into energy.</summary>
-    private int GoldAtCompletion => Run.Earned[CurrencyTypes.Coins] + ChapterCoins;
+    private int GoldAtCompletion => Run.Earned[CurrencyTypes.Coins] + Run.ChapterCoins;
 
     /// <summary>What still has to be seen coming out of the boss.</summary>
-    private readonly int[] _bossPays = new int[Enum.GetValues<CurrencyTypes>().Length];
+    private Dictionary<CurrencyTypes, int> _bossPays = [];
     private readonly List<(ChestTypes Type, int Amount, OwedReward Owed)> _bossChests = [];
     private Routine? _ending;
 
@@ -36,47 +29,16 @@ public partial class InGameUI
         if (posBoss is not null) _bossRewardWorldPos = posBoss.Position;
     }
 
-    private static float ProspectorFactor
-    {
-        get
-        {
-            var percent = 0f;
-            TalentUpgradeInGame.Instance?.IsTypeEarned(PrizeTalentType.prospector, out percent);
-            return 1f + percent / 100f;
-        }
-    }
-
-    /// <summary>The first chapter pays one step less than the basic amount.</summary>
-    private static float PerChapter(float amount, float increase) => ProspectorFactor * (amount + increase * (SaveLoadManager.GetChapter() - 1));
-
-    /// <summary>
-    /// What the boss pays, and the chapter that his fall ends: all from the blow on. Only the pictures wait until he lies.
-    /// </summary>
+    /// <summary>Won from the blow on. Only the pictures wait until the boss lies.</summary>
     private void EarnVictory()
     {
-        Run.WonChapter = SaveLoadManager.GetChapter() + 1;
-        var remote = RemoteHelper.GetInstance();
-        var gold = Earn(CurrencyTypes.Coins,
-            GetCollectedRunRewardAmount(PerChapter(remote.GoldAmountBossComplete(), remote.GoldAmountBossCompletePerChapter()), CurrencyTypes.Coins));
-        QuestCounterInGame.Instance?.QuestUpdate(QuestType.collectCoin, gold, true);
-        var gems = PerChapter(remote.GemAmountBossComplete(), remote.GemAmountBossCompletePerChapter());
-        Earn(CurrencyTypes.Gem, GetCollectedRunRewardAmount(gems, CurrencyTypes.Gem));
-        QuestCounterInGame.Instance?.QuestUpdate(QuestType.gatherGem, (int)gems, true);
-        if (Run.WonChapter == Unlocks.Ring && !SaveLoadManager.GetTutorial(RingPreviewFlag))
-        {
-            SaveLoadManager.SetTutorial(RingPreviewFlag, 1);
-            Earn(CurrencyTypes.RingCurrency, RingPreviewAmount);
-        }
-        if (EnergyHandler.GetInstance() is not null) Run.Earned.AddEnergy(Rand.Range(10, 16));
+        _bossPays = Victory.Earn(Run);
         if (GameManager.Instance?.TryGetBossChestReward(out var type, out var amount) == true) OweBossChest(type, amount);
-        if (IsBaseScene) FinishChapter();
-
-        int Earn(CurrencyTypes type, int amount)
-        {
-            Run.Earned.Add(type, amount);
-            _bossPays[(int)type] = amount;
-            return amount;
-        }
+        if (!IsBaseScene) return;
+        SendLevelEvents(Orvanta.LevelCompleted);
+        Victory.FinishChapter(Run);
+        IncrementalsController.Instance?.RefreshAll();
+        ItemPanelHandler.Instance?.SetStatValues();
     }
 
     /// <summary>It is won now and drops when the boss lies.</summary>
@@ -104,9 +66,8 @@ public partial class InGameUI
 
     private void ShowBossPay(CurrencyTypes type, Vector3 from)
     {
-        ref var amount = ref _bossPays[(int)type];
-        if (amount > 0) CurrenciesHandler.GetInstance()?.Spawn3DCurrencyBossDie(amount, type, from, isFake: true);
-        amount = 0;
+        if (_bossPays.Remove(type, out var amount) && amount > 0)
+            CurrenciesHandler.GetInstance()?.Spawn3DCurrencyBossDie(amount, type, from, isFake: true);
     }
 
     private static Vector3 Above(Vector3 point) => point + new Vector3(0f, 1.5f, 0f);
@@ -151,41 +112,6 @@ public partial class InGameUI
         FillCompletePanel();
         StageInducator.instance?.RefreshCompleteUnlockedText(Run.WonChapter);
         Open(levelCompletePanel);
-    }
-
-    /// <summary>The coins and upgrades of the chapter go, what it opens opens, and the next one begins: all in one frame, so that one save holds it.</summary>
-    private void FinishChapter()
-    {
-        SendLevelEvents(Orvanta.LevelCompleted);
-        TakeCoinsOfChapter();
-        SaveLoadManager.ResetAllIncrementals();
-        IncrementalsController.Instance?.RefreshAll();
-
-        var cards = ActiveUpgradeCardsVisualizer.Instance?.CardCount ?? 0;
-        var slotsBefore = SaveLoadManager.GetUnlockedSkillSlotCountForChapter(Run.WonChapter);
-        SaveLoadManager.SetChapter(Run.WonChapter);
-        SaveLoadManager.SetFakeChapter(SaveLoadManager.GetFakeChapter() + 1);
-        SaveLoadManager.IncreaseFakeLevel();
-        SaveLoadManager.SetChapterHighScore(Run.WonChapter, 0f);
-        SaveLoadManager.SyncSkillSlotCountWithChapter();
-        ItemPanelHandler.Instance?.SetStatValues();
-
-        var next = Run.WonChapter + 1;
-        var slots = SaveLoadManager.GetUnlockedSkillSlotCountForChapter(next);
-        if (slots > slotsBefore) SaveLoadManager.SetPendingUnlockedSkillSlotIndex(slots - 1);
-        for (var card = 0; card < cards; card++)
-            if (SaveLoadManager.GetActiveUpgradeCardUnlockChapter(card) is var opensAt && opensAt > Run.WonChapter && opensAt <= next)
-                SaveLoadManager.SetPendingUnlockedActiveUpgradeCardIndex(card);
-        if (Run.WonChapter >= StageInducator.GetConfiguredPetUnlockStage()) SaveLoadManager.SetUnlocked(GameManager.UnlockPetKey);
-        StageInducator.instance?.OpenFeaturesOf(Run.WonChapter);
-    }
-
-    private void TakeCoinsOfChapter()
-    {
-        if (CurrenciesHandler.GetInstance() is not { } currencies) return;
-        var balance = currencies.GetAmount(CurrencyTypes.Coins);
-        ChapterCoins = RunRewards.ToWhole(balance);
-        if (balance != 0f) currencies.UpdateCurrency(-balance, CurrencyTypes.Coins);
     }
 
     private IEnumerator<Wait> Fail()

@@ -150,8 +150,7 @@ public partial class InGameUI
         _ending = null;
         Run.PutAway();
         _bossPos = null;
-        ChapterCoins = 0;
-        Array.Clear(_bossPays);
+        _bossPays.Clear();
         foreach (var chest in _bossChests) chest.Owed.PayRest(); // the player did not wait for it to drop
         _bossChests.Clear();
         _bossRewardWorldPos = default;

@@ -27,7 +27,7 @@ public class RunBalance : Component
     {
         if (CurrenciesHandler.GetInstance() is not { } currencies) return;
         var amount = (long)currencies.GetAmount(type);
-        if (InGameUI.instance is { } ui) amount += ui.Run.Earned[type] - ui.Run.Earned.Granted(type) + (type == CurrencyTypes.Coins ? ui.ChapterCoins : 0);
+        if (CurrentRun.Instance is { } run) amount += run.Earned[type] - run.Earned.Granted(type) + (type == CurrencyTypes.Coins ? run.ChapterCoins : 0);
         _pause -= Time.RealDelta;
         // Nothing flies over the cards of an offer.
         var mustWait = _pause > 0f || GameManager.Instance is { IsGameStopped: true };
