@@ -5,9 +5,15 @@ using System.Runtime.CompilerServices;
 
 namespace Korvane.Tests;
 
-internal static class Language
+internal static class Surroundings
 {
-    /// <summary>The game sets this when it starts, and many tests begin without it.</summary>
     [ModuleInitializer]
-    internal static void Set() => CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+    internal static void Set()
+    {
+        // The game sets this when it starts, and many tests begin without it.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        // Outside a TestWorld nothing can be kept: no folder can lie below a file, and the player's own progress is out of reach.
+        DataFolder.Root = Path.Combine(typeof(Surroundings).Assembly.Location, "none");
+        WebPage.Browser = static _ => { };
+    }
 }

@@ -2,20 +2,14 @@ namespace Korvane.Tests;
 
 public sealed class RemoteValueTests : IDisposable
 {
-    private readonly List<string> _log = [];
+    private readonly TestWorld _world = new();
 
-    public RemoteValueTests()
-    {
-        Loop.Reset();
-        RemoteConfig.Reset();
-        Log.Sink = _log.Add;
-    }
+    public RemoteValueTests() => RemoteConfig.Reset();
 
     public void Dispose()
     {
-        Log.Sink = Console.Error.WriteLine;
         RemoteConfig.Reset();
-        Loop.Reset();
+        _world.Dispose();
     }
 
     private static RemoteHelper With(string json)
@@ -62,7 +56,7 @@ public sealed class RemoteValueTests : IDisposable
         var remote = With(new Newtonsoft.Json.Linq.JObject { ["enemyScaling"] = table }.ToString());
         Assert.Equal(3f, remote.GetEnemyHPMultiplier("1", "hpChapter"));
         Assert.Equal(9f, remote.GetEnemyHPMultiplier("2", "hpChapter"));
-        Assert.Single(_log);
+        Assert.Single(_world.Log);
     }
 
     /// <summary>A row without its numbers would leave the ring empty, or an upgrade without a price.</summary>
@@ -78,7 +72,7 @@ public sealed class RemoteValueTests : IDisposable
     {
         var builtIn = Answers(RemoteHelper.GetInstance());
         Assert.Equal(builtIn, Answers(With($$"""{ "{{key}}": {{table}} }""")));
-        Assert.Single(_log);
+        Assert.Single(_world.Log);
 
         static float[] Answers(RemoteHelper remote) =>
         [
@@ -98,7 +92,7 @@ public sealed class RemoteValueTests : IDisposable
         Assert.Equal(4f, remote.GetEnemyHPMultiplier("0", "hpChapter"));
         remote.GetTalentSlotPricing(7, 8, out start, out increase);
         Assert.Equal((7, 8), (start, increase));
-        Assert.StartsWith("warning: [RemoteHelper] Invalid talentSlotPricing remote JSON. ", Assert.Single(_log));
+        Assert.StartsWith("warning: [RemoteHelper] Invalid talentSlotPricing remote JSON. ", Assert.Single(_world.Log));
     }
 
     [Fact]
@@ -125,9 +119,9 @@ public sealed class RemoteValueTests : IDisposable
         Assert.False(RemoteHelper.GetInstance().TryGetIncrementalSettings(out _));
         Assert.True(With($$"""{ "incrementalSettings": {{good}} }""").TryGetIncrementalSettings(out var settings));
         Assert.Equal((true, 3f, 6f), (settings!.hasValue, settings.maxHpMajorIncreaseMultiplier, settings.incomeMajorIncreaseMultiplier));
-        Assert.Empty(_log);
+        Assert.Empty(_world.Log);
         Assert.False(With($$"""{ "incrementalSettings": {{good.Replace(": 1,", ": -1,", StringComparison.Ordinal)}} }""").TryGetIncrementalSettings(out _));
-        Assert.Equal("warning: [RemoteHelper] Invalid incrementalSettings remote JSON.", Assert.Single(_log));
+        Assert.Equal("warning: [RemoteHelper] Invalid incrementalSettings remote JSON.", Assert.Single(_world.Log));
     }
 
     [Fact]
@@ -194,7 +188,7 @@ public sealed class RemoteValueTests : IDisposable
         Assert.Equal("korvane_chain_offer_10", slots[29].shopProduct!.ProductId);
         Assert.Equal([20, 75, 30, 150], slots[29].rewards.Select(r => r.amount));
         Assert.Same(slots, offer.Rewards);
-        Assert.Empty(_log);
+        Assert.Empty(_world.Log);
     }
 
     [Fact]
@@ -209,7 +203,7 @@ public sealed class RemoteValueTests : IDisposable
             """);
         Assert.Equal([(true, 2), (false, 1)], offer.Rewards.Select(s => (s.IsFree, s.rewards[0].amount)));
         Assert.Equal("korvane_chain_offer_3", offer.Rewards[1].shopProduct!.ProductId); // the offer's own step 2
-        Assert.Equal(2, _log.Count);
+        Assert.Equal(2, _world.Log.Count);
         With("""{ "chainOfferRewards": { "rewards": [ { "rewards": [ { "id": "Energy" } ] }, 5 ] } }""");
         Assert.Equal(32, offer.Rewards.Count);
     }
