@@ -110,16 +110,21 @@ public class OfferPanelTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // as on the way out of a dungeon
-    public void A_run_that_ends_outside_the_menu_takes_no_claims_from_the_next(bool isKilled)
+    [InlineData("back to the menu")]
+    [InlineData("out of a dungeon")]
+    [InlineData("killed")]
+    public void A_run_takes_no_claims_from_the_next(string end)
     {
         using var game = Start();
         var manager = GameManager.Instance!;
         while (manager.CanRewardedActive(RewardedType.claimAllSelectables)) manager.RewardedClaimed(RewardedType.claimAllSelectables);
         SaveManager.Instance!.SaveGame();
-        if (isKilled) TestWorld.Restart();
-        else Scene.Load(InGameUI.FightScene);
+        switch (end)
+        {
+            case "back to the menu": game.Screen.RestartLevel(); game.WaitForMenu(); break;
+            case "out of a dungeon": Scene.Load(InGameUI.FightScene); break;
+            case "killed": TestWorld.Restart(); break;
+        }
         Loop.Run(1f);
         Assert.True(GameManager.Instance!.CanRewardedActive(RewardedType.claimAllSelectables));
     }

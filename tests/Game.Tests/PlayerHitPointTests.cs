@@ -60,6 +60,28 @@ public sealed class PlayerHitPointTests
     }
 
     [Fact]
+    public void What_helps_once_a_run_helps_in_the_next_one_again()
+    {
+        using var ring = new Ring();
+        ring.Give(ItemSpecialEffect.massiveShieldHealDrop, 25f);
+        ring.Give(ItemSpecialEffect.reviveWithHpAfterDeath, 50f);
+        ring.Give(ItemSpecialEffect.decatingHealthInsteadofDying, 1f);
+        for (var run = 0; run < 2; run++)
+        {
+            ring.Hp.SetHpValue(10f, null);
+            Assert.Equal(50f, ring.Hp.TotalShield);
+            ring.Hp.SetHpValue(1000f, null); // the shield swallows it
+            ring.Hp.SetHpValue(1000f, null);
+            Loop.Run(2.3f);
+            Assert.Equal(100f, ring.Hp.TotalHp);
+            ring.Hp.SetHpValue(1000f, null);
+            Loop.Run(2.5f);
+            Assert.True(ring.Hp.IsDecatingActive);
+            ring.Hp.ResetForNewRun();
+        }
+    }
+
+    [Fact]
     public void Who_was_healed_outlives_his_borrowed_time()
     {
         using var ring = new Ring();
