@@ -58,11 +58,13 @@ internal static class CareerReport
         Console.WriteLine($"player {run.Player}, run {number}: chapter {run.Chapter + 1} {(run.IsWon ? "won" : "lost")} after {run.Minutes:0.0} min, "
             + $"boss {run.Fight.BossSeconds:0.0} s, {run.Fight.PunchesForAKill:0.00} punches a kill; damage {run.Damage:0}, health {run.Health:0}, "
             + $"rate {run.Rate:0.00}, arms {run.Arms}, level {run.Level}, loot x{run.Multiplier:0.0}; bought {run.ArmsBought} arms, {run.Merges} merges");
-        Console.WriteLine("   " + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(static t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
+        Console.WriteLine("   "
+            + string.Join(", ", Enum.GetValues<CurrencyTypes>().Select(static t => $"{t} {CurrenciesHandler.GetInstance()!.GetAmount(t):0}"))
             + $"; talents {SaveLoadManager.GetTotalTalentUpgrade()}/{SaveLoadManager.GetTalentSlotPurchaseCount()}"
             + $", pets {SkillHandler.Instance?.TotalCardCount}, ring {RingUpgradeController.GetSavedPurchaseCount()}, keys "
             + string.Join('/', ((ChestTypes[])[ChestTypes.wood, ChestTypes.skull, ChestTypes.collectible]).Select(SaveLoadManager.GetChestValue))
-            + $", items {Owned.Items.Items.Count}, areas {string.Join('/', Owned.Areas.Areas.SelectMany(static a => a.Upgrades).Select(Owned.Areas.GetLevelFor))}"
+            + $", items {Owned.Items.Items.Count}, areas "
+            + string.Join('/', Owned.Areas.Areas.SelectMany(static a => a.Upgrades).Select(Owned.Areas.GetLevelFor))
             + $", lessons {string.Join('/', Owned.Stats.stats.Select(static s => s.Level))}, mission {SaveLoadManager.GetMission()}, worn "
             + string.Join(' ', Enum.GetValues<ItemSlot>().Select(static s => Owned.Items.Worn(s)).OfType<ItemDB.Item>()
                 .Select(static i => $"{i.slot}:{i.itemRarity}/{i.level}")));

@@ -126,7 +126,8 @@ public sealed class StrengthTests
         var (stats, hp) = (PlayerStatController.instance!, HpBehaviour.Instance!);
         var values = Enum.GetValues<PlayerStatType>().Select(t => $"{t} {stats.GetCurrentStatValue(t):0.00}");
         return $"{string.Join(", ", values)}, skills {stats.TotalSkillDamageUpgrade:0.00}, arms {PlayerBehaviour.Instance!.ArmCount}, "
-            + $"health {hp.TotalHp:0.0} of {hp.GetMaxHpValue:0.0}, on Talents {string.Join(' ', PlayerStatWriter.Instance!.statBindings.Select(static b => b.text.Text))}, "
+            + $"health {hp.TotalHp:0.0} of {hp.GetMaxHpValue:0.0}, "
+            + $"on Talents {string.Join(' ', PlayerStatWriter.Instance!.statBindings.Select(static b => b.text.Text))}, "
             + $"beside the fight {string.Join(' ', PlayerStatSkillUIControl.Instance!.allStatSlotes.Select(static s => s.statText.Text))}";
     }
 }
