@@ -17,6 +17,9 @@ internal sealed class LeftButton
 
     private bool _isHeld, _isCutShort;
 
+    /// <summary>Presses and releases that the game has yet to hear of.</summary>
+    private int _untold;
+
     /// <summary>The window must be open: it forgets all notes when it opens.</summary>
     public LeftButton() => Contradict();
 
@@ -24,18 +27,20 @@ internal sealed class LeftButton
     public void Read()
     {
         bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left), isUp = Raylib.IsMouseButtonUp(MouseButton.Left);
-        var isBackAgain = false;
         if (isDown != isUp)
         {
             // Both ends at once are a tap, unless the pointer went some way between them. A release may also come alone, and must not click:
             // after a double click on the title bar Windows sends it to the game, which has grown under the pointer, and a window that is left
             // while the button is held gets its release at once, and another when the finger goes.
-            isBackAgain = isDown == _isHeld && (isDown || !_isCutShort && Raylib.GetGestureDragVector().Length() < Slip);
-            _isCutShort = _isHeld && !isDown && !Raylib.IsWindowFocused();
+            var isTap = isDown || !_isCutShort && Raylib.GetGestureDragVector().Length() < Slip;
+            if (isDown != _isHeld) _untold++;
+            else if (isTap && _untold < 2) _untold += 2; // who taps faster than the game draws must not tap on afterwards
+            _isCutShort = !_isCutShort && !isDown && !Raylib.IsWindowFocused();
             _isHeld = isDown;
             Contradict();
         }
-        var changes = isBackAgain || Pointer.IsDown != _isHeld;
+        var changes = _untold > 0;
+        if (changes) _untold--;
         Pointer.IsDown ^= changes;
         Pointer.WasPressed = changes && Pointer.IsDown;
         Pointer.WasReleased = changes && !Pointer.IsDown;
