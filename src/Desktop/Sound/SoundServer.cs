@@ -7,14 +7,14 @@ namespace Korvane.Desktop.Sound;
 /// PulseAudio, or PipeWire in its place: the sound of a Linux desktop. The window library would speak with it too, but never again
 /// once the server was restarted, and it neither opens nor closes while the server hangs. Here only a thread of its own waits.
 /// </summary>
-internal sealed unsafe class SoundServer : IDisposable
+internal sealed class SoundServer : IDisposable
 {
     private const string Library = "libpulse-simple.so.0";
     private const int Playback = 1, Float32 = 5;
     private const uint Usual = uint.MaxValue;
 
-    /// <summary>Frames that are sent at a time, and those that lie ready in all: 10 and 40 ms.</summary>
-    private const int Part = Mixer.SampleRate / 100, Ready = 4 * Part;
+    /// <summary>Frames that are sent at a time, and those that lie ready in all: 10 and 60 ms. Less leaves gaps on a busy machine, more is felt.</summary>
+    private const int Part = Mixer.SampleRate / 100, Ready = 6 * Part;
 
     /// <summary>No sound but the music is longer.</summary>
     private const int Longest = 4 * Mixer.SampleRate;
