@@ -127,6 +127,30 @@ public sealed class CameraTests : IDisposable
         Assert.True(forehead.Y < Scene.FindObject("Stars")!.Get<UiNode>()!.CanvasRect.Min.Y);
     }
 
+    [Theory]
+    [InlineData(720f, 1560f)]
+    [InlineData(900f, 1600f)]
+    public void However_he_fell_the_head_of_a_beaten_fighter_lies_free_between_the_stage_and_the_rewards(float width, float height)
+    {
+        using var game = new PlayedGame();
+        UiSystem.Resize(width, height);
+        game.Lose();
+        Loop.Run(1f);
+        var stage = Scene.FindObject("StagePlace")!.Get<UiNode>()!.CanvasRect;
+        var rewards = game.Screen.failRewards!.Get<UiNode>()!.CanvasRect;
+        var body = PlayerBehaviour.Instance!.Object.GetInChildren<Figure>()!;
+        foreach (var fall in (string[])[AnimatorHashHolder.Dead1Hash, AnimatorHashHolder.Dead2Hash, AnimatorHashHolder.Dead3Hash, AnimatorHashHolder.Dead4Hash])
+        {
+            PlayerBehaviour.Instance.animator[0].SetTrigger(fall);
+            Loop.Run(3f);
+            foreach (var part in (float[])[0f, 0.6f]) // from chin to crown
+            {
+                var seen = UiSystem.WorldToCanvas(body.PointOn(Bone.Head, body.Skeleton.Neck + Vector3.UnitY * part))!.Value;
+                Assert.True(seen.Y < stage.Min.Y && seen.Y > rewards.Max.Y, $"{fall} hides his head.");
+            }
+        }
+    }
+
     [Fact]
     public void The_clouds_round_the_talents_fill_the_widest_window()
     {

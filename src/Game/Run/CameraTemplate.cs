@@ -9,8 +9,19 @@ public static class CameraTemplate
     /// <summary>An upright window shows him between the head of the result and its rewards, whether he cheers or lies on the canvas.</summary>
     public static readonly Framing Champion = new(new Vector2(0f, 150f), 0.9f);
 
-    /// <summary>A lower window leaves him less room, and shows him smaller.</summary>
-    public static Framing KnockedOut => new(new Vector2(0f, UiSystem.CanvasSize.Y * 0.17f), 0.9f);
+    /// <summary>There he lies between the stage and the rewards of the lost run, as large as he has room however he fell.</summary>
+    public static Framing KnockedOut
+    {
+        get
+        {
+            // What the falls cover of the picture's height, below and above the point that the camera looks at
+            const float below = 0.33f, above = 0.05f, largest = 0.9f;
+            var height = UiSystem.FullSize.Y;
+            var (low, high) = EndPanels.FreeForLoser;
+            var zoom = MathF.Min(largest, (high - low) / ((below + above) * height));
+            return new Framing(new Vector2(0f, (low + high + (below - above) * height * zoom) * 0.5f), zoom);
+        }
+    }
 
     /// <summary>For the cameras that show the fighter himself. Those of the fight stay where they are: there he towers over the others.</summary>
     public static readonly Func<float> FighterSize = static () => PlayerBehaviour.Instance?.Growth ?? 1f;

@@ -18,6 +18,9 @@ public static class EndPanels
     public const float BesideColumn = ColumnWidth + Kit.Edge;
     private const float LargestName = 48f;
 
+    /// <summary>From the upper edge of an upright window to the foot of the stage's place on the lost panel.</summary>
+    private const float StageFoot = 887f;
+
     /// <summary>What the head of a won panel leaves to the balances in an upright window, however low that is.</summary>
     private const float BelowBalances = -156f;
     private const string ConversionEvent = "BeforeDoubleLoot";
@@ -29,6 +32,17 @@ public static class EndPanels
         (EndGameRewardType.EventCurrency, "EventPassCurrency"), (EndGameRewardType.ChestKeyCommon, "chest-wood"),
         (EndGameRewardType.ChestKeyEpic, "chest-skull"), (EndGameRewardType.ChestKeyCollectible, "chest-collectible"),
     ];
+
+    /// <summary>What the lost panel leaves to the fighter in an upright window: from the rewards to the stage.</summary>
+    public static (float Low, float High) FreeForLoser
+    {
+        get
+        {
+            const float usual = 700f; // they are laid out only when he lies already, and the camera should not have to withdraw
+            var rewards = InGameUI.instance?.failRewards?.Transform.Parent?.Object.Get<UiNode>()?.Size.Y ?? 0f;
+            return (UiSystem.FullSize.Y * -0.45f + LeaveHeight + 34f + MathF.Max(usual, rewards), UiSystem.FullSize.Y * 0.5f - StageFoot);
+        }
+    }
 
     public static void Build(InGameUI screen)
     {
@@ -93,7 +107,7 @@ public static class EndPanels
         var sad = screen.sadEmojisHolder = panel.Group("Sad", 190f, 190f).At(Dock.Top, 0f, -310f).Wide(Dock.TopRight, ColumnMiddle - 565f, -372f);
         foreach (var face in (string[])["sad", "dizzy", "cry"]) sad.Icon(face, 190f, face);
         var title = panel.Text("KNOCKED OUT!", TextSize.Call, name: "Title").At(Dock.Top, 0f, -468f).Wide(Dock.TopRight, ColumnMiddle + 100f, -372f);
-        panel.Block("panel", 1100f, 330f, "StagePlace").At(Dock.Top, 0f, -722f).Wide(Dock.TopRight, ColumnMiddle, -640f);
+        panel.Block("panel", 1100f, 330f, "StagePlace").At(Dock.Top, 0f, 165f - StageFoot).Wide(Dock.TopRight, ColumnMiddle, -640f);
         var stack = Stack(panel, wideHead: 968f);
         var rewards = screen.failRewards = Rewards(stack, panel, Dock.Top, -870f, -862f);
         var advice = screen.failAdvice = stack.Text("", TextSize.Body, Kit.Gold, wrapAt: 1100f, name: "Advice");

@@ -57,7 +57,7 @@ public class RingCameraController : Component
 
     protected override void Update()
     {
-        if (IsOnCanvas) ResultCamera?.Upright = CameraTemplate.KnockedOut; // the window may change its height
+        if (IsKnockedOut) ResultCamera?.Upright = CameraTemplate.KnockedOut; // there may be more rewards than usual, and the window may change its height
         if (freeLook is null || freeLook.Turn == 0f && !IsAutoRotating) return;
         _sinceDrag += Time.RealDelta;
         var isSeen = CamFollower.Instance?.cameraBrain?.Live == freeLook;
@@ -95,12 +95,12 @@ public class RingCameraController : Component
 
     public void SwitchToEndRunCamera()
     {
-        ResultCamera?.Upright = IsOnCanvas ? CameraTemplate.KnockedOut : CameraTemplate.Champion;
+        ResultCamera?.Upright = IsKnockedOut ? CameraTemplate.KnockedOut : CameraTemplate.Champion;
         SwitchToRingCamera(Cams.Cam3_RingCam, endRunBlendDuration);
     }
 
     /// <summary>The giant has a picture of his own once the fighter lies.</summary>
-    private static bool IsOnCanvas => CurrentRun.Instance is { Outcome: RunOutcome.Lost, Kind: RunKind.Chapter };
+    private static bool IsKnockedOut => CurrentRun.Instance is { Outcome: RunOutcome.Lost, Kind: RunKind.Chapter };
     private static VirtualCamera? ResultCamera => CamFollower.Instance?.Find(Cams.Cam3_RingCam);
 
     public void ZoomOut() => SwitchToGameplayCamera(-1f);
