@@ -111,6 +111,40 @@ public sealed class MenuSignsTests : IDisposable
             Scene.ComponentsOf<AllertController>().Cast<AllertController>().Where(static d => d.dotObje!.Visible).Select(static d => d.dotType).Order();
     }
 
+    [Fact]
+    public void A_visited_page_has_a_dot_again_only_for_something_new()
+    {
+        Start(chapter: 30);
+        Find(ItemSlot.Gloves);
+        CollectiblesController.Instance!.AddCollectiblePieces("sock", 5);
+        GameManager.Instance!.EarnChest(ChestTypes.wood, 1);
+        Dot(typeDot.chainOfferDot).SetDotState(true);
+        Loop.Run(1f);
+        Assert.False(HasDot); // three others come first
+        foreach (var kind in (typeDot[])[typeDot.inventory, typeDot.chest, typeDot.collectibleDot])
+        {
+            Dot(kind).Get<Button>()!.Click();
+            Loop.Run(1f);
+            Menu.ForceSelectTab(InGameUIMenuController.FightMenuIndex);
+            Loop.Run(1f);
+        }
+        Assert.False(HasDot);
+        SavePrefs.Save();
+        TestWorld.Restart(2f);
+        Assert.False(HasDot);
+
+        ItemInfoPanel.Instance.EquipButton(Owned.Items.Items[0]);
+        Menu.ForceSelectTab(InGameUIMenuController.FightMenuIndex);
+        Loop.Run(1f);
+        Find(ItemSlot.Shoes);
+        Loop.Run(1f);
+        Assert.True(HasDot);
+
+        static void Find(ItemSlot slot) => Owned.Items.Add(new ItemDB.Reward(slot, 0, 1, ItemRarity.Common));
+    }
+
+    private static bool HasDot => Dot(typeDot.inventory).dotObje!.Visible;
+
     [Theory]
     [InlineData(720f, 1560f)]
     [InlineData(1280f, 720f)]

@@ -104,21 +104,27 @@ public class AllertController : Component
 
     private void Check()
     {
-        CheckNow();
+        Look();
         CheckLater(SecondLook);
     }
 
+    /// <summary>Only now it is sure that nothing waits, and that the next thing is news again: the first call of a start comes before all is loaded.</summary>
     private void CheckNow()
     {
-        var waits = Get<KitTab>() is not { IsLocked: true } && hasSomething!();
-        if (!waits && SavePrefs.HasKey(SeenKey)) SavePrefs.DeleteKey(SeenKey); // the next time it is news again
-        SetDotState(waits && !SavePrefs.HasKey(SeenKey));
+        if (!Look() && SavePrefs.HasKey(SeenKey)) SavePrefs.DeleteKey(SeenKey);
     }
 
-    /// <summary>The player looks behind the button.</summary>
+    private bool Look()
+    {
+        var waits = Get<KitTab>() is not { IsLocked: true } && hasSomething!();
+        SetDotState(waits && !SavePrefs.HasKey(SeenKey));
+        return waits;
+    }
+
+    /// <summary>The player looks behind the button, which may have no dot only because others come first.</summary>
     private void See()
     {
-        if (!_isDotVisible || hasSomething is null) return;
+        if (!_isWaiting || hasSomething is null) return;
         SavePrefs.SetInt(SeenKey, 1);
         SetDotState(false);
     }
