@@ -210,6 +210,4 @@ public static class Bosses
             [Ball(Bone.Hips, f.At(0f, 0.70f, 0.255f), new(0.17f, 0.125f, 0.06f)),
             .. Both(s => Ball(Bone.Hips, f.At(0.15f, 0.70f, 0.20f, s), new(0.08f, 0.08f, 0.06f)))], 1f);
     }
-
-    private static Shape[] Around(int count, Func<float, Shape> at) => [.. Enumerable.Range(0, count).Select(i => at(i * MathF.Tau / count))];
 }

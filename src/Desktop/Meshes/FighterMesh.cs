@@ -15,7 +15,7 @@ public static class FighterMesh
         Vector3 S(float x, float y, float z, int s) => Skeleton.Side(new(x, y, z), s);
         return new Sculpture(
         [
-            new Piece(Palette.Skin, 0.045f, 0.075f, [                                            // ribs, belly, neck, pectorals, shoulders
+            new Piece(Palette.Skin, 0.045f, 0.075f, [ // ribs, belly, neck, pectorals, shoulders
                 Ball(Bone.Chest, new(0f, 1.31f, -0.03f), new(0.42f, 0.25f, 0.22f)), Ball(Bone.Chest, new(0f, 1.08f, 0f), new(0.275f, 0.24f, 0.19f)),
                 Limb(Bone.Chest, new(0f, 1.45f, -0.02f), new(0f, 1.66f, 0.01f), 0.19f, 0.13f),
                 .. Both(s => [Ball(Bone.Chest, S(0.165f, 1.32f, 0.145f, s), new(0.175f, 0.125f, 0.105f)),

@@ -41,6 +41,10 @@ public sealed class FigureParts
     public static Shape[] Both(Func<int, Shape> side) => [side(0), side(1)];
     public static Shape[] Both(Func<int, Shape[]> side) => [.. side(0), .. side(1)];
 
+    /// <summary>As many at equal angles, on a circle or from end to end of a part of it.</summary>
+    public static Shape[] Around(int count, Func<float, Shape> at, float range = MathF.Tau) =>
+        [.. Enumerable.Range(0, count).Select(i => at(range * i / (range >= MathF.Tau ? count : count - 1)))];
+
     public FigureParts Add(uint colour, float cell, float blend, Shape[] shapes, float gloss = 0.1f, bool tinted = false, float glow = 0f)
     {
         _pieces.Add(new Piece(colour, cell, blend, shapes, gloss, tinted, glow));

@@ -1,4 +1,5 @@
 using Korvane.Game.Data;
+using static Korvane.Desktop.Meshes.FigureParts;
 using static Korvane.Desktop.Meshes.HeroParts;
 using static Korvane.Desktop.Meshes.Shape;
 
@@ -43,7 +44,7 @@ internal static partial class HeroMeshes
 
     private static Sculpture Boomerang()
     {
-        Shape Wing(float x, float yaw, float half = 0.34f) => Ball(0, new(x, 0f, -0.02f), new(0.1f, 0.035f, half)).Turned(0f, yaw, 0f);
+        Shape Wing(float x, float yaw) => Ball(0, new(x, 0f, -0.02f), new(0.1f, 0.035f, 0.34f)).Turned(0f, yaw, 0f);
         return new(
             new Piece(0xFFC21E, 0.022f, 0.04f, [Wing(-0.2f, 50f), Wing(0.2f, -50f), Ball(0, new(0f, 0f, 0.18f), new(0.12f, 0.036f, 0.09f))], 0.5f, Glow: 0.2f),
             new Piece(0xF0563A, 0.018f, 0.01f,

@@ -132,7 +132,4 @@ internal static class HeroParts
         float At(int i) => from + (to - from) * i / (points.Length - 1);
         return [.. Enumerable.Range(0, points.Length - 1).Select(i => Limb(bone, points[i], points[i + 1], At(i), At(i + 1)))];
     }
-
-    public static Shape[] Around(int count, Func<float, Shape> at, float from = 0f, float range = MathF.Tau) =>
-        [.. Enumerable.Range(0, count).Select(i => at(from + range * i / (range >= MathF.Tau ? count : count - 1)))];
 }

@@ -99,10 +99,10 @@ internal static partial class ItemMeshes
     ]);
 
     /// <summary>The dark inside, which the legs fill.</summary>
-    private static Piece Openings(float y = 0.455f) =>
-        new(Palette.Ink, 0.03f, 0.02f, Both(s => Ball(Bone.Shin(s), S(0.225f, y, 0.01f, s), new(0.125f, 0.025f, 0.125f))));
+    private static Piece Openings() =>
+        new(Palette.Ink, 0.03f, 0.02f, Both(s => Ball(Bone.Shin(s), S(0.225f, 0.455f, 0.01f, s), new(0.125f, 0.025f, 0.125f))));
 
-    private static Shape[] Soles(float more = 0f) => Both(s => Ball(Bone.Shin(s), S(0.24f, 0.055f, 0.11f, s), new(0.215f + more, 0.08f, 0.325f + more)));
+    private static Shape[] Soles() => Both(s => Ball(Bone.Shin(s), S(0.24f, 0.055f, 0.11f, s), new(0.215f, 0.08f, 0.325f)));
     private static Shape[] Tops(float y = 0.46f, float thick = 0.05f) => Both(s => Ring(Bone.Shin(s), S(0.225f, y, 0.01f, s), 0.16f, 0.16f, thick));
 
     private static Sculpture RingBoots() => new(

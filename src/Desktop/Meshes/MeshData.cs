@@ -102,16 +102,14 @@ public sealed class MeshData
     /// <summary>A ray of light along z: a bright core within a soft, wider glow, both seen from every side.</summary>
     public MeshData Beam()
     {
-        ReadOnlySpan<(float Radius, float Opacity, uint Colour)> layers = [(1f, 0.22f, Palette.White), (0.62f, 0.45f, Palette.White),
-            (0.3f, 1f, Palette.White)];
-        foreach (var (radius, opacity, colour) in layers)
+        foreach (var (radius, opacity) in (ReadOnlySpan<(float, float)>)[(1f, 0.22f), (0.62f, 0.45f), (0.3f, 1f)])
         {
             var first = Vertices.Count;
-            Tube([Vector3.Zero, Vector3.UnitZ], radius, colour, sides: 10);
+            Tube([Vector3.Zero, Vector3.UnitZ], radius, Palette.White, sides: 10);
             foreach (ref var v in CollectionsMarshal.AsSpan(Vertices)[first..])
             {
                 v.Skin.W = opacity;
-                v.Colour.W = radius > 0.5f ? 1f : 0f;                                        // the core stays white
+                v.Colour.W = radius > 0.5f ? 1f : 0f; // the core stays white
                 v.Surface.W = 0.8f;
             }
         }
@@ -166,13 +164,13 @@ public sealed class MeshData
     }
 
     /// <summary>A flat horizontal square that shows the whole surface texture.</summary>
-    public MeshData Ground(float y, float half, uint colour, float gloss = 0f, bool tinted = false)
+    public MeshData Ground(float y, float half, uint colour, float gloss = 0f)
     {
         var first = Vertices.Count;
         ReadOnlySpan<Vector2> corners = [new(-1f, -1f), new(-1f, 1f), new(1f, 1f), new(1f, -1f)];
         foreach (var c in corners)
         {
-            var v = Make(new Vector3(c.X * half, y, c.Y * half), Vector3.UnitY, colour, gloss, 0f, tinted);
+            var v = Make(new Vector3(c.X * half, y, c.Y * half), Vector3.UnitY, colour, gloss, 0f, false);
             v.Surface.X = c.X * 0.5f + 0.5f;
             v.Surface.Y = 0.5f - c.Y * 0.5f;
             Vertices.Add(v);

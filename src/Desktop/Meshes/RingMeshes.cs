@@ -80,7 +80,7 @@ public static class RingMeshes
                 m.Place(first, turn * Matrix4x4.CreateTranslation(at + Vector3.Transform(new(0f, 0f, -0.07f), turn)));
             }
         }
-        for (var i = 0; i < 3; i++)                                                              // steps at the near side
+        for (var i = 0; i < 3; i++) // steps at the near side
         {
             float y = Ground + 0.34f + i * 0.35f, z = -Outer - 0.95f + i * 0.36f;
             m.Box(new(0f, y - 0.2f, z), new(1.0f, 0.2f, 0.2f), 0.04f, s.PlatformDark, 0.2f, tinted: s.FollowsHall);
@@ -167,7 +167,7 @@ public static class RingMeshes
         var first = m.Vertices.Count;
         Spindle(m, 8, 0.36f, 0.2f, 0.44f, 0x7BF0FF, 0.5f);
         m.Place(first, Matrix4x4.CreateTranslation(0f, 0.5f, 0f));
-        for (var i = 0; i < 4; i++)                                                              // its setting
+        for (var i = 0; i < 4; i++) // its setting
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 2f);
             m.Tube([new(sin * 0.1f, 0.02f, cos * 0.1f), new(sin * 0.28f, 0.22f, cos * 0.28f), new(sin * 0.34f, 0.48f, cos * 0.34f)],
@@ -255,7 +255,7 @@ public static class RingMeshes
             case 1:
                 path.AddPoly([new(60, -300), new(-190, 40), new(-20, 40), new(-60, 300), new(190, -60), new(20, -60)]);
                 break;
-            case 2:                                                                              // a snow crystal
+            case 2: // a snow crystal
                 for (var i = 0; i < 6; i++)
                 {
                     var arm = SKPath.ParseSvgPathData(

@@ -48,9 +48,8 @@ public static class RoomMeshes
         m.Place(first, Matrix4x4.CreateTranslation(x, 0f, z));
     }
 
-    private static void Sphere(this MeshData m, float x, float y, float z, float radius, uint colour, float gloss = 0.5f,
-        float glow = 0f, bool tinted = false) =>
-        m.Box(new(x, y, z), new(radius), radius, colour, gloss, glow, tinted, steps: 4);
+    private static void Sphere(this MeshData m, float x, float y, float z, float radius, uint colour, float gloss = 0.5f, float glow = 0f) =>
+        m.Box(new(x, y, z), new(radius), radius, colour, gloss, glow, steps: 4);
 
     private static void Ground(MeshData m)
     {

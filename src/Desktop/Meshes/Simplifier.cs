@@ -69,7 +69,7 @@ public static class Simplifier
                 for (var i = 0; i < 3; i++)
                 {
                     int a = triangles[t + i], b = triangles[t + (i + 1) % 3];
-                    if (a > b) continue;                                             // each edge once, from its other triangle
+                    if (a > b) continue; // each edge once, from its other triangle
                     var distance = Vector3.Distance(points[a], points[b]);
                     if (distance > longest) continue;
                     var sum = planes[a];

@@ -7,6 +7,9 @@ namespace Korvane.Desktop.Ui;
 /// <summary>Paints a mesh as an icon, in the light of the arena and with the outline of all icons.</summary>
 internal static class MeshPainter
 {
+    /// <summary>Of every icon.</summary>
+    private const float Size = 128f;
+
     /// <summary>Pixels are painted twice as fine in each direction.</summary>
     private const int Fineness = 2;
 
@@ -15,12 +18,12 @@ internal static class MeshPainter
 
     /// <param name="view">Turns the mesh until it looks right from +z, with +x to the right.</param>
     /// <param name="frame">The part of the view that is painted: its middle, and half its side. Without one all of the mesh.</param>
-    public static void Paint(SKCanvas c, MeshData mesh, Matrix4x4 view, float size = 128f, float line = 7f, Vector3? frame = null)
+    public static void Paint(SKCanvas c, MeshData mesh, Matrix4x4 view, float line = 7f, Vector3? frame = null)
     {
-        var side = Math.Max(8, (int)MathF.Ceiling(size * c.TotalMatrix.ScaleX)) * Fineness;
+        var side = Math.Max(8, (int)MathF.Ceiling(Size * c.TotalMatrix.ScaleX)) * Fineness;
         using var bitmap = Render(mesh, view, side, frame);
         using var image = SKImage.FromBitmap(bitmap);
-        var place = new SKRect(0f, 0f, size, size);
+        var place = new SKRect(0f, 0f, Size, Size);
         var sampling = new SKSamplingOptions(SKFilterMode.Linear);
         using var filter = SKColorFilter.CreateBlendMode(Colour(Outline), SKBlendMode.SrcIn);
         using var dark = new SKPaint { ColorFilter = filter };

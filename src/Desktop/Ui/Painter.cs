@@ -16,7 +16,7 @@ internal static class Painter
         return new SKColor(Part(16), Part(8), Part(0));
     }
 
-    public static SKPaint Plain(uint hex, float alpha = 1f) => new() { IsAntialias = true, Color = Colour(hex, alpha) };
+    public static SKPaint Plain(uint hex) => new() { IsAntialias = true, Color = Colour(hex) };
 
     /// <summary>For a line with round ends.</summary>
     public static SKPaint Stroke(uint hex, float width, float alpha = 1f) => new()
@@ -80,12 +80,13 @@ internal static class Painter
         c.DrawOval(x, y - radius * 0.48f, radius * 0.72f, radius * 0.40f, light);
     }
 
-    public static void Radial(SKCanvas c, float half, (float At, float Alpha)[] stops, float radius = 0f)
+    /// <summary>White light in a square of 256 units, as strong as the stops say on the way from its middle.</summary>
+    public static void Radial(SKCanvas c, (float At, float Alpha)[] stops, float radius = 128f)
     {
-        using var shader = SKShader.CreateRadialGradient(new(half, half), radius > 0f ? radius : half,
+        using var shader = SKShader.CreateRadialGradient(new(128f, 128f), radius,
             [.. stops.Select(s => SKColors.White.WithAlpha((byte)(s.Alpha * 255f)))], [.. stops.Select(s => s.At)], SKShaderTileMode.Clamp);
         using var p = new SKPaint { Shader = shader };
-        c.DrawRect(0f, 0f, half * 2f, half * 2f, p);
+        c.DrawRect(0f, 0f, 256f, 256f, p);
     }
 
     public static SKPath Star(float x, float y, float outer, float inner, int points, float turn = 0f)

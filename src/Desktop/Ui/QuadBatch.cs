@@ -28,13 +28,11 @@ internal sealed unsafe class QuadBatch
 
     private readonly UiVertex[] _vertices = new UiVertex[Most * 4];
     private readonly uint _array, _buffer;
-    private readonly Shader _shader = Raylib.LoadShaderFromMemory(Vertex, Shaders.TintedPicture);
-    private readonly int _picture;
+    private readonly ShaderProgram _program = new(Vertex, Shaders.TintedPicture);
     private int _count, _onCard;
 
     public QuadBatch()
     {
-        _picture = Raylib.GetShaderLocation(_shader, "picture");
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
         _buffer = Rlgl.LoadVertexBuffer(null, _vertices.Length * sizeof(UiVertex), true);
@@ -82,11 +80,8 @@ internal sealed unsafe class QuadBatch
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableShader(_shader.Id);
-        Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableTexture(texture);
-        var slot = 0;
-        Rlgl.SetUniform(_picture, &slot, (int)ShaderUniformDataType.Int, 1);
+        _program.Use();
+        _program.SetTexture("picture", 0, texture);
         Rlgl.EnableVertexArray(_array);
         Rlgl.DrawVertexArrayElements(0, _onCard * 6, null);
         Rlgl.DisableVertexArray();

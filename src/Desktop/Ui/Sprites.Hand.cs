@@ -10,7 +10,7 @@ public static partial class Sprites
 
     private static void Hand()
     {
-        Add("pointing-hand", GloveWidth, GloveHeight, 18f, 0f, PaintGlove);
+        Add("pointing-hand", GloveWidth, GloveHeight, 18f, PaintGlove);
         Icon("hand", static c =>
         {
             c.Translate(21f, 2f);

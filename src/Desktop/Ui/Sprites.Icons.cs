@@ -68,14 +68,13 @@ public static partial class Sprites
         Icon("plus", Kind.PlusThick, Paper);
         Icon("minus", Kind.MinusThick, Paper);
         Icon("info", Kind.InformationVariant, Paper);
-        Icon("home", Kind.Home, Paper);
         Icon("refresh reroll skillRerolling freeRerolling", Kind.Refresh, Paper);
         Icon("lock", Kind.Lock, Quiet);
         Icon("sad", Kind.EmoticonSad, Gold);
         Icon("dizzy", Kind.EmoticonDead, Gold);
         Icon("cry", Kind.EmoticonSad, Gold, Kind.Water, Blue);
         Icon("unlock", Kind.LockOpen, Gold);
-        Icon("ad video", Kind.MovieOpenPlay, Paper);
+        Icon("ad", Kind.MovieOpenPlay, Paper);
         Icon("noAds", Kind.MovieOpenOff, Paper);
         Icon("timer", Kind.TimerSand, Paper);
         Icon("sound", Kind.VolumeHigh, Paper);
@@ -128,7 +127,7 @@ public static partial class Sprites
         Icon("calendar", Kind.CalendarStar, Red);
         Icon("car", Kind.Car, Red);
         Icon("zombie", Kind.EmoticonDead, Green);
-        Icon("medal-gold milestone PellyTalentMileStonesType", Kind.Medal, Gold);
+        Icon("PellyTalentMileStonesType", Kind.Medal, Gold);
     }
 
     private static void Money()
@@ -164,7 +163,7 @@ public static partial class Sprites
 
     private static void Stats()
     {
-        Icon("damage attack punchDamage extraDamageComboMeters", Kind.BoxingGlove, Red, Kind.ArrowUpThick, Paper);
+        Icon("damage attack extraDamageComboMeters", Kind.BoxingGlove, Red, Kind.ArrowUpThick, Paper);
         Icon("range punchRange increasePunchRange", Kind.ArrowLeftRightBold, Blue);
         Icon("rate punchRate punchRateIncreaseComboMeterx5s", Kind.Speedometer, Gold);
         Icon("critchance critChanceIncrease", Kind.Bullseye, Red);
@@ -184,7 +183,7 @@ public static partial class Sprites
         Icon("income", Kind.Sack, Gold);
         Icon("coolDown", Kind.ClockFast, Blue);
         Icon("skillCount", Kind.Layers, Violet);
-        Icon("combo reachComboMultiplier comboHunter comboMetersDrainRate comboMeterDrainSlower", Kind.CloseThick, Gold);
+        Icon("reachComboMultiplier comboHunter comboMetersDrainRate comboMeterDrainSlower", Kind.CloseThick, Gold);
         Icon("defeatEnemies instantKillNonElitEnemies", Kind.SkullCrossbones, Paper);
         Icon("defeatBoss damageBossBonus", Kind.Skull, new Tone(0xFFFFFF, 0xC9F0D0), Kind.Crown, Gold);
         Icon("extraArm growArminFight eachExtraArmIncreasePunchDamage", Kind.ArmFlex, Skin, Kind.PlusThick, Green);
@@ -258,9 +257,7 @@ public static partial class Sprites
         Icon("chest unlockChest", Kind.TreasureChest, Wood);
         Icon("chest-wood", Kind.TreasureChest, Wood);
         Icon("chest-gem", Kind.TreasureChest, Blue, Kind.DiamondStone, Frost);
-        Icon("chest-premium", Kind.TreasureChest, Gold, Kind.Star, Paper);
         Icon("chest-skull", Kind.TreasureChest, Violet, Kind.Skull, Paper);
-        Icon("chest-giant", Kind.TreasureChest, Green, Kind.Skull, Paper);
         Icon("chest-collectible", Kind.TreasureChest, Teal, Kind.Puzzle, new Tone(0xFFC98A, 0xF0702A));
         Icon("chest-heroChest", Kind.TreasureChest, Red, Kind.Crown, Gold);
         Icon("key key-wood ChestKey ChestKeyCommon commonChest", Kind.Key, Gold);

@@ -25,7 +25,7 @@ public static partial class Sprites
         Facet(c, right, 120, 72, 64, 100, 64, 120, 120, 92);
         Facet(c, canvas, 64, 46, 120, 72, 64, 100, 8, 72);
         using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
-        for (var i = 0; i < 4; i++)                                                              // the far corner first
+        for (var i = 0; i < 4; i++) // the far corner first
         {
             var (a, b) = (corners[i], corners[(i + 1) % 4]);
             foreach (var (colour, up) in (ReadOnlySpan<(uint, float)>)[(lowRope, 14f), (highRope, 28f)])

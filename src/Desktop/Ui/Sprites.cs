@@ -42,8 +42,8 @@ public static partial class Sprites
         }
     }
 
-    private static void Add(string name, float width, float height, float margin, float corner, Action<SKCanvas> paint) =>
-        All[name] = new SpriteArt(new Vector2(width, height), margin, corner, (c, _) => paint(c));
+    private static void Add(string name, float width, float height, float margin, Action<SKCanvas> paint) =>
+        All[name] = new SpriteArt(new Vector2(width, height), margin, 0f, (c, _) => paint(c));
 
     /// <summary>A brick of the kit, at any height. The corner is the part at each end that never stretches.</summary>
     private static void Brick(string name, float width, float height, float radius, uint top, uint bottom, float lip, float shine,
@@ -81,7 +81,7 @@ public static partial class Sprites
         Card("card-epic", 0xE7A6FF, 0x8A3DF0, 0x4F1FA8);
         Card("card-legendary", 0xFFE78A, 0xFF9A1A, 0xB9480E);
         Card("card-mythical", 0xFFA6C4, 0xE0265F, 0x8E1250);
-        Add("ribbon", 850, 200, 19, 0, c =>
+        Add("ribbon", 850, 200, 19, c =>
         {
             foreach (var s in (int[])[0, 1])
             {
@@ -115,7 +115,7 @@ public static partial class Sprites
 
     private static void Effects()
     {
-        void Slot(string name, uint top, uint bottom) => Add(name, 253, 253, 14, 0, c =>
+        void Slot(string name, uint top, uint bottom) => Add(name, 253, 253, 14, c =>
         {
             Disc(c, 127, 129, 126, Outline);
             Disc(c, 127, 125, 117, 0xFFFFFF);
@@ -127,31 +127,31 @@ public static partial class Sprites
         Slot("slot-fire", 0xFFC04A, 0xF03B32);
         Slot("slot-lightning", 0xE59BFF, 0x7A35E0);
         Slot("slot-none", 0xFFE78A, 0xF0861A);
-        Add("medal", 293, 293, 11, 0, c =>
+        Add("medal", 293, 293, 11, c =>
         {
             Disc(c, 147, 149, 147, Outline);
             Ball(c, 147, 146, 138, 0xFFFFFF, 0xB9A8FF, 0f);
             Disc(c, 147, 146, 123, Deep);
             Ball(c, 147, 146, 120, PanelLight, 0x2F2173);
         });
-        Add("disc", 203, 203, 0, 0, c => Disc(c, 101, 101, 101, 0xFFFFFF));
-        Add("dot", 61, 61, 11, 0, c =>
+        Add("disc", 203, 203, 0, c => Disc(c, 101, 101, 101, 0xFFFFFF));
+        Add("dot", 61, 61, 11, c =>
         {
             Disc(c, 31, 35, 31, Outline);
             Disc(c, 31, 31, 30, 0xFFFFFF);
             Ball(c, 31, 31, 24, 0xFF7A80, 0xE81F43);
         });
-        Add("marker", 85, 85, 11, 0, c =>
+        Add("marker", 85, 85, 11, c =>
         {
             Disc(c, 43, 46, 43, Outline);
             Disc(c, 43, 42, 41, 0xFFFFFF);
             Ball(c, 43, 42, 34, 0x8E79F2, 0x4A36AE);
         });
-        Soft("glow", 256, 256, c => Radial(c, 128, [(0, 1), (0.35f, 0.45f), (1, 0)]));
+        Soft("glow", 256, 256, c => Radial(c, [(0, 1), (0.35f, 0.45f), (1, 0)]));
         Soft("vignette", 128, 256, c =>
         {
             c.Scale(0.5f, 1f);
-            Radial(c, 128, [(0, 0), (0.62f, 0), (1, 1)], 182);
+            Radial(c, [(0, 0), (0.62f, 0), (1, 1)], 182);
         });
         Soft("shade", 16, 256, c =>
         {
@@ -159,7 +159,7 @@ public static partial class Sprites
             using var p = new SKPaint { Shader = shader };
             c.DrawRect(0f, 0f, 16f, 256f, p);
         });
-        Soft("spotlight", 256, 256, c => Radial(c, 128, [(0, 0), (0.09f, 0), (0.105f, 1), (1, 1)]), finest: 1f);
+        Soft("spotlight", 256, 256, c => Radial(c, [(0, 0), (0.09f, 0), (0.105f, 1), (1, 1)]), finest: 1f);
         Soft("rays", 512, 512, c => Rays(c, [(0f, 0.7f), (0.42f, 0.31f), (0.78f, 0.08f), (1f, 0f)]));
         Soft("halo", 512, 512, c => Rays(c, [(0f, 0f), (0.3f, 0f), (0.45f, 0.7f), (0.7f, 0.35f), (1f, 0f)])); // around something that must stay visible
     }
