@@ -12,7 +12,7 @@ public class HeroHome : Component
 
     protected override void Start()
     {
-        if (HeroBattle.TakeReturn()) StartRoutine(OpenPage());
+        if (HeroBattle.TakeReturn()) Invoke(nameof(Return), Return, 0f); // once the menu has shown its first tab
     }
 
     /// <summary>Whoever comes out of the chest for the first time introduces himself.</summary>
@@ -39,11 +39,11 @@ public class HeroHome : Component
         return [.. new HeroParty(database).Available.Where(h => !known.Contains(h.basicInfo!.heroID))];
     }
 
-    private IEnumerator<Wait> OpenPage()
+    /// <summary>The cover opens already, so nobody may see the way there.</summary>
+    private void Return()
     {
-        yield return Wait.NextFrame; // the menu shows its first tab now
         openPage();
-        RingCameraController.SwitchToRingCamera(Cams.ChestCam, 0f); // there before the cover opens
+        RingCameraController.SwitchToRingCamera(Cams.ChestCam, 0f);
     }
 
     /// <summary>For developers: the key H opens the conquest and brings keys, tokens and shards.</summary>

@@ -8,6 +8,9 @@ public class HeroBattleShow : Component
 {
     private const float Chest = 1.1f, BetweenHitSounds = 0.09f;
 
+    /// <summary>Degrees from where it stands over the field.</summary>
+    private const float SunInFaces = 70f;
+
     public required HeroBattle battle;
 
     /// <summary>Names of skills rise here.</summary>
@@ -39,12 +42,22 @@ public class HeroBattleShow : Component
     }
 
     /// <summary>At first the heroes' faces.</summary>
-    protected override void Start() => RingCameraController.SwitchToRingCamera(Cams.Cam3_RingCam, 0f);
+    protected override void Start() => Film(Cams.Cam3_RingCam, 0f);
+
+    /// <summary>From the front, or the field. The evening sun comes along: it would leave their faces in the shade.</summary>
+    internal static void Film(Cams view, float seconds)
+    {
+        RingCameraController.SwitchToRingCamera(view, seconds);
+        if (Scene.Find<Lighting>() is not { } sun) return;
+        var turn = view == Cams.Cam3_RingCam ? SunInFaces : 0f;
+        if (seconds > 0f) Tween.Number(sun.Turn, turn, seconds, degrees => sun.Turn = degrees, sun).InRealTime();
+        else sun.Turn = turn;
+    }
 
     private static void ShowField()
     {
         // An upright window sees the fight from behind them: the way there would lead over their heads and through the trees.
-        RingCameraController.SwitchToRingCamera(Cams.Cam1_RingCam, UiSystem.IsWide ? 0.9f : 0f);
+        Film(Cams.Cam1_RingCam, UiSystem.IsWide ? 0.9f : 0f);
         InGameUI.instance?.StartDungeon(); // from now on the chosen speed counts
         GameSpeedController.Instance?.ApplySpeedPreference();
         AudioManager.Instance?.Play("bell");

@@ -48,7 +48,7 @@ public class HeroVictory : Component
         }
         _width = 2f + 2f * places[^1].X;
         Film();
-        RingCameraController.SwitchToRingCamera(Cams.Cam3_RingCam, 0f);
+        HeroBattleShow.Film(Cams.Cam3_RingCam, 0f);
         Kit.Screen("Confetti", ConfettiOrder).Confetti().At(Dock.Top, 0f, -900f).Wide(Dock.Left, 600f).Play();
     }
 
