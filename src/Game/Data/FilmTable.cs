@@ -17,6 +17,6 @@ public static class FilmTable
     /// <summary>How often a run sells all three upgrade cards at once. Who has them at every level loses no fight.</summary>
     public const int ClaimsPerRun = 1;
 
-    // How often a day offers each of the others. Where it is once, more would make a player so strong that no boss stands up to him.
-    public const int DoubledRunsPerDay = 10, ShopGemsPerDay = 3, EnergyPerDay = 5, PetDrawsPerDay = 1, TicketsPerDay = 1;
+    // How often a day offers each of the others. With more doubled runs, draws or tickets a player grows so strong that no boss stands up to him.
+    public const int DoubledRunsPerDay = 3, ShopGemsPerDay = 3, EnergyPerDay = 5, PetDrawsPerDay = 1, TicketsPerDay = 1;
 }
