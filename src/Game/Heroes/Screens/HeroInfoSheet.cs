@@ -15,7 +15,11 @@ public static class HeroInfoSheet
             skillsNow = (hero, progress) => HeroTable.SkillsOf(hero.basicInfo!.heroID, progress?.currentStar ?? 0,
                 HeroProgressionMath.GetStatValue(database, hero, HeroStatIds.Damage, progress)) };
         var unfolding = sheet.Animated();
-        sheet.Shaped(n => panel.animPanel = n.IsWide ? null : unfolding); // always open there
+        sheet.Shaped(n =>
+        {
+            panel.animPanel = n.IsWide ? null : unfolding; // always open there
+            unfolding.Rebind(); // it may just be closing
+        });
         var bar = sheet.Group("Tabs", 940f, 160f).At(Dock.Top, 0f, -104f).Row(14f);
         (HeroInfoTab Tab, string Icon, string Name)[] tabs = [(HeroInfoTab.LevelUp, "upgrade", "Level"), (HeroInfoTab.Ascend, "star", "Stars"),
             (HeroInfoTab.AutoAttack, "skill-blade", "Attack"), (HeroInfoTab.ActiveSkill, "skill-chain", "Skill"),

@@ -69,15 +69,16 @@ public class ChestModel : Component
 /// <summary>Keeps something that stands before the chest camera at its node of the interface.</summary>
 public abstract class NodeStand : Component
 {
-    private bool _hasCome;
+    /// <summary>For which the node has been laid out; none when it was away.</summary>
+    private Vector2 _window;
 
-    protected override void OnEnable() => _hasCome = true;
+    protected override void OnEnable() => _window = default;
 
     protected override void LateUpdate()
     {
         if (Get<UiNode>() is not { } node) return;
-        if (_hasCome) node.LayoutNow(); // it only knows where it was when it was last seen
-        _hasCome = false;
+        if (_window != UiSystem.WindowSize) node.LayoutNow(); // else it would stand at its old place for a frame
+        _window = UiSystem.WindowSize;
         StandOn(node);
     }
 
