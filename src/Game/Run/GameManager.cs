@@ -103,11 +103,7 @@ public partial class GameManager : Component
     public void ResetRunStateForSoftRestart()
     {
         if (GameSpeedController.Instance is { } speed) speed.ResetTimeScale();
-        else
-        {
-            Time.Scale = 1f;
-            Time.FixedStep = 0.02f;
-        }
+        else GameSpeedController.SetSceneTimeScale(1f);
         IsGameStopped = false;
         ResetBuild();
         SaveLoadManager.SetPunchCount(0);
@@ -169,10 +165,4 @@ public partial class GameManager : Component
         else if (Transition.Instance is { } overlay) overlay.PlayOn(() => Scene.Load(nameDungeon));
         else Scene.Load(nameDungeon);
     }
-}
-
-/// <summary>Sits on the level-complete panel, whose clip tells when the offer to double the loot begins.</summary>
-public class CompletePanelAnimationEventRelay : Component
-{
-    public void OnCompletePanelBeforeDoubleLoot() => GameManager.Instance?.GetInGameUI?.OnCompletePanelBeforeDoubleLoot();
 }

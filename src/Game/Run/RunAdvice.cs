@@ -35,7 +35,8 @@ internal static class RunAdvice
                 return coins.GetCurrentProgress(arm) < coins.GetRequiredProgress(arm)
                     ? "Your coins buy an arm for the next fight." : "Your coins merge your arms to hit harder.";
             }
-            return Has(CurrencyTypes.Coins, coins.GetCurrentPrice(1)) ? "Your coins buy health for the next fight." : "";
+            var health = coins.GetIncrementalId(IncrementalDB.IncrementalType.MaxHP);
+            return Has(CurrencyTypes.Coins, coins.GetCurrentPrice(health)) ? "Your coins buy health for the next fight." : "";
         }
 
         bool Has(CurrencyTypes type, float price) => price > 0f && wallet.GetAmount(type) + payout(type) >= price;
