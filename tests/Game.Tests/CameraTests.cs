@@ -151,6 +151,36 @@ public sealed class CameraTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(720f, 1560f)]
+    [InlineData(900f, 1600f)]
+    [InlineData(1280f, 720f)]
+    public void A_lost_duel_shows_both_and_all_of_the_loser(float width, float height)
+    {
+        using var game = new PlayedGame();
+        UiSystem.Resize(width, height);
+        Scene.Load(DungeonTable.Duel);
+        Loop.Run(1f);
+        game.RunUntil(static () => InGameUI.instance is { levelStarted: true });
+        HpBehaviour.Instance!.SetHpValue(1e6f, null);
+        var result = Scene.Find<FailPanel>()!.panel;
+        game.RunUntil(() => result.IsOpen);
+        var figures = Scene.ComponentsOf<Figure>().Cast<Figure>().Where(static f => f.IsActiveAndEnabled).ToList();
+        Assert.Equal(2, figures.Count);
+        foreach (var fall in (string[])[AnimatorHashHolder.Dead1Hash, AnimatorHashHolder.Dead2Hash, AnimatorHashHolder.Dead3Hash, AnimatorHashHolder.Dead4Hash])
+        {
+            PlayerBehaviour.Instance!.animator[0].SetTrigger(fall);
+            Loop.Run(3f);
+            foreach (var body in figures)
+                foreach (var place in (Vector3[])[body.PointOn(Bone.Head, body.Skeleton.Neck + Vector3.UnitY * 0.6f), body.PointOn(Bone.Shin(0), body.Skeleton.Ankle)])
+                {
+                    var seen = UiSystem.WorldToCanvas(place)!.Value;
+                    Assert.True(MathF.Abs(seen.X) < UiSystem.FullSize.X * 0.5f && MathF.Abs(seen.Y) < UiSystem.FullSize.Y * 0.5f
+                        && !result.Body.CanvasRect.Contains(seen), $"{fall}: {body.Mesh} at {seen}");
+                }
+        }
+    }
+
     [Fact]
     public void The_clouds_round_the_talents_fill_the_widest_window()
     {

@@ -89,9 +89,9 @@ public sealed class DungeonArena
     }
 
     /// <summary>The last look after a loss, and the first one into the dungeon if that has none of its own.</summary>
-    public void FilmEnemy(Vector3 from, Vector3 to) => Run.enemyCam = Film("EnemyCam", from, to);
+    public VirtualCamera FilmEnemy(Vector3 from, Vector3 to) => Run.enemyCam = Film("EnemyCam", from, to);
 
-    public void FilmOpening(Vector3 from, Vector3 to) => _firstLook = Film("OpeningCam", from, to);
+    public VirtualCamera FilmOpening(Vector3 from, Vector3 to) => _firstLook = Film("OpeningCam", from, to);
 
     /// <summary>Lets the player choose so many upgrades before the fight, none of them useless there, and shows his skills in it.</summary>
     public void OffersUpgrades(int count, params ReadOnlySpan<PlayerStatType> useless)

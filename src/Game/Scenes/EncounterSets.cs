@@ -7,8 +7,10 @@ public static class EncounterSets
     {
         arena.OffersUpgrades(3, PlayerStatType.range, PlayerStatType.knockback, PlayerStatType.lifesteal); // one foe, within reach, that nothing pushes
         arena.FilmFight(from: new(12f, 8.6f, -10.4f), to: new(0.1f, 1.1f, 1.4f), fieldOfView: 30f);
-        arena.FilmEnemy(new Vector3(-3.5f, 3.4f, -6f), new Vector3(0f, 1.7f, 2.6f));
-        arena.Run.enemyCam!.Upright = new Framing(new Vector2(-120f, 420f), 0.6f); // both of them, above the result
+        arena.FilmOpening(new Vector3(-3.5f, 3.4f, -6f), new Vector3(0f, 1.7f, 2.6f)).Upright = new Framing(new Vector2(-120f, 420f), 0.6f);
+        // From so far above the loser is seen whole, whichever way he fell, and the winner behind him; an upright window has both above the result.
+        var end = arena.FilmEnemy(new Vector3(4.5f, 9.5f, -12.5f), new Vector3(0f, 0.9f, 0.5f));
+        (end.Upright, end.SubjectSize) = (new Framing(new Vector2(-60f, 490f), 0.76f), CameraTemplate.FighterSize);
 
         PetTemplates.Place(new(-2.9f, 0f, 2.4f), new(2.4f, 0f, -1.8f), new(-2f, 0f, -1.8f)); // around their owner, and beside him in the picture
         FxManager.instance!.enemyDamageTextYOffset = -0.35f; // the camera is close, and his bar hangs right above him
