@@ -100,18 +100,11 @@ public sealed class AdvertisementTests : IDisposable
         var ads = Start();
         bool? answer = null;
         ads.ShowRewardedForStatSelectorReroll(isPaid => answer = isPaid);
-        Press();
+        TestWorld.Press(Key.Escape);
         Assert.True(FilmScreen.IsOpen);
         Pass(FilmScreen.Length);
-        Press();
+        TestWorld.Press(Key.Escape);
         Assert.True(answer);
-
-        static void Press()
-        {
-            Keys.Set(Key.Escape, true);
-            Loop.Run(0.02f);
-            Keys.Set(Key.Escape, false);
-        }
     }
 
     [Fact]

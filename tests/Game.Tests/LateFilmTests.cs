@@ -98,17 +98,10 @@ public sealed class LateFilmTests : IDisposable
     {
         Ask(reward);
         Loop.Run(1f);
-        Press();
+        TestWorld.Press(Key.Escape);
         Assert.True(FilmScreen.IsOpen);
-        Press();
+        TestWorld.Press(Key.Escape);
         Assert.True(!FilmScreen.IsOpen && !_game.Screen.pausePanel!.IsOpen);
-
-        static void Press()
-        {
-            Keys.Set(Key.Escape, true);
-            Loop.Run(0.1f);
-            Keys.Set(Key.Escape, false);
-        }
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public class RestartTests
         {
             PlayedGame.Tap(door);
             Loop.Run(0.5f);
-            Escape();
+            TestWorld.Press(Key.Escape, 0.5f);
             Assert.True(InGameUIMenuController.instance!.lastMenuID == InGameUIMenuController.FightMenuIndex && !game.Screen.pausePanel!.IsOpen, door);
         }
         for (var tab = 0; tab < BottomMenu.Instance!.bottomMenuTabs.Count; tab++)
@@ -41,20 +41,13 @@ public class RestartTests
             BottomMenu.Instance.SelectTab(tab);
             Loop.Run(0.5f);
             if (tab == InGameUIMenuController.FightMenuIndex) continue;
-            Escape();
+            TestWorld.Press(Key.Escape, 0.5f);
             Assert.True(BottomMenu.Instance.CurrentTabIndex == InGameUIMenuController.FightMenuIndex && !game.Screen.pausePanel!.IsOpen, $"tab {tab}");
         }
-        Escape();
+        TestWorld.Press(Key.Escape, 0.5f);
         Assert.True(game.Screen.pausePanel!.IsOpen);
-        Escape(0.1f);
-        Escape(); // while the settings were still leaving
+        TestWorld.Press(Key.Escape, 0.1f);
+        TestWorld.Press(Key.Escape, 0.5f); // while the settings were still leaving
         Assert.True(GameSpeedController.Instance!.IsPaused);
-
-        static void Escape(float seconds = 0.5f)
-        {
-            Keys.Set(Key.Escape, true);
-            Loop.Run(seconds);
-            Keys.Set(Key.Escape, false);
-        }
     }
 }

@@ -204,9 +204,7 @@ public sealed class ScreenTests : IDisposable
 
         static void Press()
         {
-            Keys.Set(Key.Escape, true);
-            Loop.Run(0.05f);
-            Keys.Set(Key.Escape, false);
+            TestWorld.Press(Key.Escape);
             Loop.Run(0.6f);
         }
     }
@@ -219,9 +217,7 @@ public sealed class ScreenTests : IDisposable
         SaveLoadManager.SetTutorial("Firslogin", 1);
         foreach (var key in (Key[])[Key.U, Key.K, Key.P, Key.A, Key.G, Key.C, Key.V, Key.Q, Key.I, Key.H])
         {
-            Keys.Set(key, true);
-            Loop.Run(0.05f);
-            Keys.Set(key, false);
+            TestWorld.Press(key);
             Loop.Run(0.1f);
         }
         CheatBehaviour.UnlockForge();

@@ -41,6 +41,14 @@ public sealed class TestWorld : IDisposable
         Loop.Run(seconds);
     }
 
+    /// <summary>Holds a key down for so long.</summary>
+    public static void Press(Key key, float seconds = 0.05f)
+    {
+        Keys.Set(key, true);
+        Loop.Run(seconds);
+        Keys.Set(key, false);
+    }
+
     /// <summary>What a process knows only as long as it lives.</summary>
     public static void Forget()
     {
