@@ -17,8 +17,8 @@ internal sealed record Attempt(int Player, int Chapter, bool IsWon, float Minute
 
 /// <summary>
 /// What careers were like: chapter by chapter, evening by evening, and over the months. The game is tuned so that most kinds of players win 55
-/// to 80 % from run 6 on, meet a boss for 11 to 25 s, and buy an arm in nine of ten evenings and merge in at least four. Films may win more in
-/// the first three evenings, since one doubles the gems that open the ring; who does everything that a day offers hardly ever loses.
+/// to 80 % from run 6 on, meet a boss for 11 to 25 s, and buy an arm in nine of ten evenings and merge in at least four. Who sees films wins
+/// more in the first three evenings, since one doubles the gems that come with the ring; who does everything that a day offers hardly ever loses.
 /// </summary>
 internal static class CareerReport
 {
