@@ -86,12 +86,20 @@ public class RingCameraController : Component
     public void SwitchToPresentationCamera(float blendDuration)
     {
         if (CamFollower.Instance is not { } cameras) return;
-        cameras.Find(Cams.Cam3_RingCam)?.Upright = Framing.Middle;
+        if (ResultCamera is { } camera)
+        {
+            camera.Upright = Framing.Middle;
+            // In the menu he stays in his place beside the column.
+            camera.Wide = cameras.Chosen == Cams.Cam2_RingCam ? new Framing(new Vector2(Kit.StageMiddle, 0f), 1f) : Framing.Middle;
+        }
         cameras.Lay(Cams.Cam3_RingCam, blendDuration < 0f ? zoomInBlendDuration : blendDuration);
     }
 
-    public void EndPresentation(float blendDuration) =>
+    public void EndPresentation(float blendDuration)
+    {
         CamFollower.Instance?.Lift(Cams.Cam3_RingCam, blendDuration < 0f ? zoomOutBlendDuration : blendDuration);
+        ResultCamera?.Wide = Framing.Middle;
+    }
 
     public void SwitchToEndRunCamera()
     {
