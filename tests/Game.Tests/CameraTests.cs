@@ -2,6 +2,9 @@ namespace Korvane.Tests;
 
 public sealed class CameraTests : IDisposable
 {
+    private static readonly string[] Falls =
+        [AnimatorHashHolder.Dead1Hash, AnimatorHashHolder.Dead2Hash, AnimatorHashHolder.Dead3Hash, AnimatorHashHolder.Dead4Hash];
+
     public CameraTests() => Loop.Reset();
     public void Dispose() => Loop.Reset();
 
@@ -139,7 +142,7 @@ public sealed class CameraTests : IDisposable
         var stage = Scene.FindObject("StagePlace")!.Get<UiNode>()!.CanvasRect;
         var rewards = game.Screen.failRewards!.Get<UiNode>()!.CanvasRect;
         var body = PlayerBehaviour.Instance!.Object.GetInChildren<Figure>()!;
-        foreach (var fall in (string[])[AnimatorHashHolder.Dead1Hash, AnimatorHashHolder.Dead2Hash, AnimatorHashHolder.Dead3Hash, AnimatorHashHolder.Dead4Hash])
+        foreach (var fall in Falls)
         {
             PlayerBehaviour.Instance.animator[0].SetTrigger(fall);
             Loop.Run(3f);
@@ -167,17 +170,22 @@ public sealed class CameraTests : IDisposable
         game.RunUntil(() => result.IsOpen);
         var figures = Scene.ComponentsOf<Figure>().Cast<Figure>().Where(static f => f.IsActiveAndEnabled).ToList();
         Assert.Equal(2, figures.Count);
-        foreach (var fall in (string[])[AnimatorHashHolder.Dead1Hash, AnimatorHashHolder.Dead2Hash, AnimatorHashHolder.Dead3Hash, AnimatorHashHolder.Dead4Hash])
+        foreach (var fall in Falls)
         {
             PlayerBehaviour.Instance!.animator[0].SetTrigger(fall);
             Loop.Run(3f);
             foreach (var body in figures)
-                foreach (var place in (Vector3[])[body.PointOn(Bone.Head, body.Skeleton.Neck + Vector3.UnitY * 0.6f), body.PointOn(Bone.Shin(0), body.Skeleton.Ankle)])
-                {
-                    var seen = UiSystem.WorldToCanvas(place)!.Value;
-                    Assert.True(MathF.Abs(seen.X) < UiSystem.FullSize.X * 0.5f && MathF.Abs(seen.Y) < UiSystem.FullSize.Y * 0.5f
-                        && !result.Body.CanvasRect.Contains(seen), $"{fall}: {body.Mesh} at {seen}");
-                }
+            {
+                AssertSeen(body.PointOn(Bone.Head, body.Skeleton.Neck + Vector3.UnitY * 0.6f));
+                AssertSeen(body.PointOn(Bone.Shin(0), body.Skeleton.Ankle));
+            }
+        }
+
+        void AssertSeen(Vector3 place)
+        {
+            var seen = UiSystem.WorldToCanvas(place)!.Value;
+            var half = UiSystem.FullSize * 0.5f;
+            Assert.True(new UiRect(-half, half).Contains(seen) && !result.Body.CanvasRect.Contains(seen), $"{seen}");
         }
     }
 
