@@ -15,5 +15,8 @@ internal static class Surroundings
         // Outside a TestWorld nothing can be kept: no folder can lie below a file, and the player's own progress is out of reach.
         DataFolder.Root = Path.Combine(typeof(Surroundings).Assembly.Location, "none");
         WebPage.Browser = static _ => { };
+        // The developer's own servers: each test names the one it speaks with.
+        foreach (var name in Environment.GetEnvironmentVariables().Keys.Cast<string>())
+            if (name.StartsWith("KORVANE_", StringComparison.OrdinalIgnoreCase)) Environment.SetEnvironmentVariable(name, null);
     }
 }
