@@ -48,6 +48,7 @@ public class KitButton : Button
             _isLocked = value;
             if (value) _lock ??= Face.Icon("lock", Math.Min(Face.Size.Y * 0.5f, 92f), "Lock");
             _lock?.Visible = value;
+            Icon?.Visible = !value;
             Repaint();
         }
     }
@@ -135,11 +136,7 @@ public class KitButton : Button
         _wasUsable = Interactable;
         _paintedWidth = Face.Size.X;
         Face.Sprite = FaceSprite(_down > 0.5f);
-        if (Icon is not null)
-        {
-            Icon.Alpha = Interactable ? 1f : 0.6f;
-            Icon.Visible = !_isLocked;
-        }
+        Icon?.Alpha = Interactable ? 1f : 0.6f;
         if (Caption is not null)
         {
             Caption.Alpha = Interactable ? 1f : 0.6f;

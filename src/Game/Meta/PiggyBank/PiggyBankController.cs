@@ -94,13 +94,15 @@ public partial class PiggyBankController : Component, ISaveable
         SaveManager.Instance?.Unregister(this);
     }
 
-    /// <summary>A run that cost nothing has no energy to show here.</summary>
+    /// <summary>A run that cost nothing has no energy to show here: the bank is gone with the menu.</summary>
     protected override void Update()
     {
         var isRunOn = CurrentRun.Instance is { IsStarted: true };
         if (isRunOn == _isRunOn) return;
         _isRunOn = isRunOn;
-        if (isRunOn && activeEnergyFlySequenceCount == 0) Trigger(piggyBankPanelAnimator, "show", "hide");
+        if (!isRunOn || activeEnergyFlySequenceCount > 0) return;
+        Trigger(piggyBankPanelAnimator, "show", "hide");
+        piggyBankPanel?.Motion = UiMotions.Away;
     }
 
     private void Subscribe()

@@ -14,7 +14,10 @@ public static class PiggyBankPanel
         const float size = 158f;
         var canvas = Kit.Screen("PiggyBank", Order);
         var holder = menu.piggyBankCounter = canvas.Group("PiggyPlace", size, size);
-        canvas.Object.Add(new Stand { guest = holder, door = menu.Doors.Place(DoorGroup.Rewards, "Piggy bank", () => holder.Visible) });
+        // Upright where the cards of upgrades come later
+        var placeInFight = canvas.Group("PlaceInFight", size, size).At(Dock.TopRight, -130f, -360f).Wide(Dock.BottomLeft, 150f, 440f);
+        var door = menu.Doors.Place(DoorGroup.Rewards, "Piggy bank", () => holder.Visible);
+        canvas.Object.Add(new Stand { guest = holder, door = door, placeInFight = placeInFight });
         var panel = holder.Group("PiggyPanel", size, size);
         PiggyBankController bank = null!; // the taps below come later
         var button = panel.IconButton("Piggy", "piggy", tap: () => bank.Open(), size: size);
@@ -27,7 +30,7 @@ public static class PiggyBankPanel
             slider = bar, sliderImage = bar.FillPicture, sliderText = bar.Label,
             flyingEnergyIconParent = canvas.Group("Flight").Filling(), flyingEnergyIconTemplate = static parent => parent.Icon("energy", 84f),
             // From where the run was started, clear of the counters at the left
-            energyFlyStartPoint = canvas.Group("Source").At(Dock.Bottom, 0f, 720f).Wide(Dock.BottomRight, -520f, 460f), energyFlyTargetPoint = button.Node,
+            energyFlyStartPoint = canvas.Group("Source").At(Dock.Bottom, 0f, 720f).Wide(Dock.BottomRight, -520f, 460f), energyFlyTargetPoint = placeInFight,
         };
         BuildInfo(bank);
         canvas.Object.Add(bank);
@@ -36,20 +39,14 @@ public static class PiggyBankPanel
     /// <summary>In the menu it stands among the doors. In a fight it comes for a moment to where nothing else is.</summary>
     private sealed class Stand : Component
     {
-        public required UiNode guest, door;
+        public required UiNode guest, door, placeInFight;
 
         protected override void LateUpdate()
         {
-            if (CurrentRun.Instance is { IsStarted: true })
-            {
-                guest.Zoom = 1f;
-                if (guest.IsWide) guest.At(Dock.BottomLeft, 150f, 440f);
-                else guest.At(Dock.TopRight, -130f, -360f); // the cards of upgrades come there later
-                return;
-            }
-            if (!door.Object.ActiveInHierarchy) return;
-            guest.Zoom = door.Size.X / guest.Size.X;
-            if (guest.CanvasPosition != door.CanvasPosition) guest.CanvasPosition = door.CanvasPosition;
+            var place = CurrentRun.Instance is { IsStarted: true } ? placeInFight : door;
+            if (!place.Object.ActiveInHierarchy) return;
+            guest.Zoom = place.Size.X / guest.Size.X;
+            if (guest.CanvasPosition != place.CanvasPosition) guest.CanvasPosition = place.CanvasPosition;
         }
     }
 

@@ -68,7 +68,7 @@ public static class TalentScreen
     private static Label Power(UiNode panel)
     {
         var pill = panel.Block("pill", 420f, 92f, "PowerPill").At(Dock.Bottom, -470f, 48f);
-        pill.Text("POWER", TextSize.Small, Kit.Soft).At(Dock.Left, 106f);
+        pill.Text("POWER", TextSize.Small, Kit.Soft, most: 160f).At(Dock.Left, 106f);
         return pill.Text("0", TextSize.Body, Kit.Gold, most: 210f, name: "Power").At(Dock.Right, -126f);
     }
 }
