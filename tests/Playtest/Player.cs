@@ -11,6 +11,10 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
 {
     private const float Patience = 5f;
 
+    /// <summary>Name of the series that each frame goes into, and how many it has.</summary>
+    private string? _series;
+    private int _recorded;
+
     /// <summary>Null when the step worked, else why it did not.</summary>
     public string? Do(Step step)
     {
@@ -49,6 +53,12 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
                 return null;
             case "shot":
                 window.SavePicture(Path.Combine(pictures, step.Values[0] + ".png"));
+                return null;
+            case "record":
+                (_series, _recorded) = (step.Values[0], 0);
+                return null;
+            case "stop":
+                _series = null;
                 return null;
             case "resize":
                 if (step.Values[0].Split('x') is not [var width, var height]) return "a size reads like 1280x800";
@@ -92,8 +102,10 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
 
     private void Advance(float seconds)
     {
-        for (var left = seconds; left > 0f && window.IsOpen; left -= frame) window.Skip(frame);
+        for (var left = seconds; left > 0f && window.IsOpen; left -= frame) Skip();
     }
+
+    private void Skip() => window.Skip(frame, _series is null ? null : Path.Combine(pictures, $"{_series}-{++_recorded:000}.png"));
 
     private bool WaitFor(Func<bool> condition, float seconds)
     {
@@ -101,7 +113,7 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
         {
             if (condition()) return true;
             if (!window.IsOpen) return false;
-            window.Skip(frame);
+            Skip();
         }
         return condition();
     }

@@ -16,8 +16,8 @@ internal sealed record Script(List<Step> Steps, string[] Options)
     private static readonly string[] Forms =
     [
         "wait SECONDS", "until \"TEXT\" SECONDS", "tap \"TEXT or object name\"", "hold \"NAME\" SECONDS", "touch \"NAME\"", "key K", "type \"TEXT\"",
-        "shot NAME", "expect \"TEXT\"", "expect-no \"TEXT\"", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "follow \"NAME\" SECONDS", "resize WIDTHxHEIGHT",
-        "maximise", "minimise SECONDS", "restart", "quit",
+        "shot NAME", "expect \"TEXT\"", "expect-no \"TEXT\"", "record NAME", "stop", "keep-tapping \"NAME\" \"TEXT\" SECONDS", "follow \"NAME\" SECONDS",
+        "resize WIDTHxHEIGHT", "maximise", "minimise SECONDS", "restart", "quit",
     ];
 
     public static string Help { get; } = $"""
@@ -27,6 +27,7 @@ internal sealed record Script(List<Step> Steps, string[] Options)
           {string.Join("\n  ", Forms)}
 
         keep-tapping taps a thing whenever it can be tapped, until the text appears; follow does it until it has been away for so long.
+        shot shows a moment as it should be; from record to stop each frame is kept as a player sees it, with what is wrong for a moment only.
         touch taps through the desktop's own pointer, as a touchpad does, and needs xdotool.
         minimise brings the window back afterwards; this and maximise need a window manager.
         A line "#! OPTIONS" gives the file options of its own.

@@ -141,15 +141,16 @@ public sealed class GameWindow : IDisposable
         else Raylib.SetWindowState(ConfigFlags.VSyncHint);
     }
 
-    /// <summary>A frame that nobody looks at, of any length.</summary>
-    public void Skip(float seconds) => Step(seconds, draws: false);
+    /// <summary>A frame of any length. Nobody looks at it, unless a file is to hold what a player would see.</summary>
+    public void Skip(float seconds, string? picture = null) => Step(seconds, draws: false, picture);
 
-    private void Step(float seconds, bool draws)
+    private void Step(float seconds, bool draws, string? picture = null)
     {
         FollowSize();
         ReadInput();
         Loop.Step(seconds);
         if (draws) Draw();
+        else if (picture is not null) SavePicture(picture, waits: false);
         else Raylib.PollInputEvents();
         Loop.Finish();
         _memory.TidyUp(LoadingPanelHandler.Instance is { IsCovering: true } && _world.IsComplete); // now, since a loaded scene takes the cover away
@@ -193,10 +194,11 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Draws the present moment and writes it as a PNG.</summary>
-    public unsafe void SavePicture(string file)
+    /// <param name="waits">Until all that is new in the interface is painted, for which a frame has no time.</param>
+    public unsafe void SavePicture(string file, bool waits = true)
     {
         Raylib.BeginDrawing();
-        DrawScene(waits: true);
+        DrawScene(waits);
         Rlgl.DrawRenderBatchActive(); // else the interface is missing in the picture
         // Not LoadImageFromScreen: on a scaled desktop it reads beyond the window.
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
