@@ -196,6 +196,15 @@ public sealed class TalentTests : IDisposable
     [InlineData(200, "Apex-1")]
     public void Generated_ranks_have_names_for_ever(int index, string name) => Assert.Equal(name, Tree.GetEndlessRankName(index));
 
+    [Fact]
+    public void No_rank_is_shown_by_the_name_of_a_league()
+    {
+        var ranks = TalentTreeTable.Ranks.Select(static r => r.Name).Concat(Enumerable.Range(0, 200).Select(Tree.GetEndlessRankName));
+        var shown = ranks.Select(TalentTreeTable.ShownName).ToList();
+        Assert.Distinct(shown);
+        Assert.DoesNotContain(shown, static name => Enum.TryParse<TalentLeaguesType>(name.Split('-')[0], out _));
+    }
+
     [Theory]
     [InlineData(8, TalentType.CritChance)]
     [InlineData(25, TalentType.skill_16)]

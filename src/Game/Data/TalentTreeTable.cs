@@ -45,6 +45,21 @@ public static class TalentTreeTable
 
     private static Rank Short(string name, float x) => new(name, Step, RankLength * 0.5f, x);
 
+    /// <summary>
+    /// Where he fights by then. Ranks are found by names that begin like those of the league, which is another ladder, so the player reads these.
+    /// Generated ranks go on with "Elite" and so forth, which the league does not have.
+    /// </summary>
+    private static readonly (string Name, string Shown)[] Places =
+        [("Rookie", "Street"), ("Amateur", "Gym"), ("Prospect", "Hall"), ("Contender", "Arena"), ("Challenger", "Stadium")];
+
+    /// <summary>What the player reads for the name of a rank.</summary>
+    public static string ShownName(string rank)
+    {
+        foreach (var (name, shown) in Places)
+            if (rank.StartsWith(name, StringComparison.Ordinal)) return shown + rank[name.Length..];
+        return rank;
+    }
+
     /// <summary>One skill at the entrance of each rank: first those that are understood at a glance.</summary>
     public static readonly TalentType[] SkillOrder =
         [skill_8, skill_7, skill_1, skill_9, skill_2, skill_10, skill_4, skill_14, skill_12, skill_15, skill_11, skill_6, skill_3, skill_16, skill_13, skill_5];

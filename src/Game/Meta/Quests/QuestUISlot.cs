@@ -68,8 +68,8 @@ public partial class QuestUISlot : Component
     private static partial Regex TargetMark();
 
     private static string TargetText(QuestDB.Quest quest) => quest.questType != QuestType.reachRank ? quest.needQuestTarget.ToUnitString()
-        : TalentTreeCreator.Instance?.GetRankNameForQuestOrder(quest.needQuestTarget)
-        ?? TalentTitleUtility.GetGeneralTalentTitleFromStageOrder(quest.needQuestTarget);
+        : TalentTreeTable.ShownName(TalentTreeCreator.Instance?.GetRankNameForQuestOrder(quest.needQuestTarget)
+            ?? TalentTitleUtility.GetGeneralTalentTitleFromStageOrder(quest.needQuestTarget));
 
     private UiNode? IconOf(RewardType type) => icons.ElementAtOrDefault((int)type) ?? icons.FirstOrDefault();
 

@@ -57,7 +57,7 @@ public static class TalentScene
     private static void Sign(OtherTalentTrees rank, UiNode signs)
     {
         var sign = signs.Block("pill", 420f, 96f, "Rank");
-        sign.Text(rank.nameRank, TextSize.Name, Kit.Gold, most: 370f, name: "RankName");
+        sign.Text(TalentTreeTable.ShownName(rank.nameRank), TextSize.Name, Kit.Gold, most: 370f, name: "RankName");
         sign.Object.Add(new WorldAnchor { Target = rank.rankObject!.Transform, Offset = new Vector3(0f, 0f, -4f) });
         rank.animRankText = sign.Animated();
         sign.Visible = false;

@@ -195,7 +195,9 @@ public partial class TalentTreeCreator : Component, ISaveable, ITabPanel
     private void QueueRankLeaguePrize(int previous, int next)
     {
         if (TalentEarnedPanelHandler.Instance is not { } panel) return;
-        for (var i = previous; i < next; i++) panel.QueueRankLeagueJump(GetRankName(i), GetRankName(i + 1));
+        for (var i = previous; i < next; i++) panel.QueueRankLeagueJump(Shown(i), Shown(i + 1));
+
+        string Shown(int rank) => TalentTreeTable.ShownName(GetRankName(rank));
     }
 
     private void UpdateTalentTreePlanePosition()
