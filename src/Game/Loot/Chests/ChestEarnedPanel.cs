@@ -3,7 +3,7 @@ namespace Korvane.Game.Loot;
 /// <summary>What a chest paid, thrown onto a panel that any tap closes.</summary>
 public abstract class ChestEarnedPanel : Component
 {
-    private const float Leaving = 0.2f;
+    internal const float Leaving = 0.2f;
 
     public required UiNode panel;
     public Animator? panelAnim;

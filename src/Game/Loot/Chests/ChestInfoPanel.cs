@@ -7,7 +7,7 @@ namespace Korvane.Game.Loot;
 public class ChestInfoPanel : Component
 {
     public Label? chestCountertext, holdHint;
-    public Animator? chestCounterAnimator, particleChestCounter;
+    public Animator? chestCounterAnimator, particleChestCounter, panelAnim;
 
     /// <summary>Of the unlocked traits, by row.</summary>
     public Colour[] rarityrTextColors = [];
@@ -69,8 +69,10 @@ public class ChestInfoPanel : Component
 
     private void Open(string picture, string name, string description, string level, ItemRarity rarity, int index, int count)
     {
+        CancelInvoke(nameof(Hide)); // the last prize may still be leaving
         IsPanelActive = true;
         panel.Visible = true;
+        panelAnim?.Rebind();
         icon?.Sprite = picture;
         icon?.Visible = picture.Length > 0;
         nameText?.Text = name;
@@ -143,9 +145,12 @@ public class ChestInfoPanel : Component
 
     public void ClosePanel()
     {
-        panel.Visible = false;
+        panelAnim?.SetTrigger(AnimatorHashHolder.HideHash);
+        Invoke(nameof(Hide), Hide, ChestEarnedPanel.Leaving);
         FxManager.instance?.PlaySoftHaptic();
         ChestPanelHandler.Instance?.ClosePanel();
         IsPanelActive = false;
     }
+
+    private void Hide() => panel.Visible = false;
 }

@@ -62,8 +62,8 @@ public partial class ChestPanelHandler
         finally
         {
             IsChestUnlocking = false;
-            if (chestUnlockAnim.Live() is { } show) show.Leave(ShowChests);
-            else ShowChests();
+            ShowChests(true);
+            chestUnlockAnim.Live()?.Leave();
             save?.EndMutationSaveBatch();
             save?.SaveGame();
         }
@@ -76,9 +76,6 @@ public partial class ChestPanelHandler
         chestUnlockAnim?.Come(chest.typeChest, chest.ChestPlace);
         AudioManager.Instance?.PlayChestUnlock();
     }
-
-    private void HideChests() => ShowChests(false);
-    private void ShowChests() => ShowChests(true);
 
     private void ShowChests(bool isShown)
     {
@@ -104,7 +101,7 @@ public partial class ChestPanelHandler
             yield return Wait.Seconds(0.25f);
             var keys = isPaid ? 1 : SaveLoadManager.GetChestValue(kind);
             if (keys < 1) yield break;
-            HideChests();
+            ShowChests(false);
             if (kind == ChestTypes.collectible) keys = 1;
             if (kind == ChestTypes.heroChest) keys = Math.Min(keys, MaxHeroChestOpenCount);
             if (isPaid) chest.ChestOpenedWShopgem(keys);

@@ -63,7 +63,8 @@ public static class ChestPanels
         var prize = panel.Group("Prize", 400f, 400f).At(Dock.Center, 0f, 790f).Wide(MenuPages.WidePrize, 0f, 330f, zoom: 1.4f);
         var info = new ChestInfoPanel
         {
-            panel = panel, prize = prize, details = details, equipButton = take, equipButton2 = area, collectibleKeyIcon = "key-collectible",
+            panel = panel, panelAnim = panel.Animated(), prize = prize, details = details, equipButton = take, equipButton2 = area,
+            collectibleKeyIcon = "key-collectible",
             rarityObjects = [.. Enum.GetValues<ItemRarity>().Select(r =>
             {
                 var word = head.Text(r.ToString().ToUpperInvariant(), TextSize.Body, most: 360f, name: r.ToString()).At(Dock.Top, 0f, -196f);
@@ -131,7 +132,7 @@ public static class ChestPanels
         var prize = panel.Group("Prize", 1300f, 0f).At(Dock.Center, 0f, 560f).Column(30f, fits: true).Wide(MenuPages.WidePrize, 0f, 330f, zoom: 0.9f);
         var earned = new ChestCollectibleEarnedPanel
         {
-            panel = panel, prize = prize, details = details, closeButton = take, closeButton2 = area,
+            panel = panel, panelAnim = panel.Animated(), prize = prize, details = details, closeButton = take, closeButton2 = area,
             title = plate.Text("", TextSize.Heading, Kit.Gold, most: 1060f, name: "Title").At(Dock.Top, 0f, -100f),
             description = plate.Text("", TextSize.Body, Kit.Soft, wrapAt: 1040f, name: "Description").At(Dock.Center, 0f, -50f),
             confettie = panel.Confetti().At(Dock.Center, 0f, 300f),
@@ -166,8 +167,8 @@ public static class ChestPanels
         });
         return panel.Object.Add(new ChestHeroEarnedPanel
         {
-            panel = panel, prize = prize, rewardsHolder = prize, details = details, closeButton = take, closeButton2 = area, dropTemplate = Drop,
-            confettie = panel.Confetti().At(Dock.Center, 0f, 300f),
+            panel = panel, panelAnim = panel.Animated(), prize = prize, rewardsHolder = prize, details = details, closeButton = take, closeButton2 = area,
+            dropTemplate = Drop, confettie = panel.Confetti().At(Dock.Center, 0f, 300f),
         });
     }
 

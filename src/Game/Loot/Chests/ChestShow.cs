@@ -89,18 +89,14 @@ public class ChestShow : Component
     }
 
     /// <summary>Back to its place on the screen.</summary>
-    public void Leave(Action whenHome)
+    public void Leave()
     {
-        if (!cover.Visible || !Object.ActiveInHierarchy)
-        {
-            whenHome();
-            return;
-        }
+        if (!cover.Visible || !Object.ActiveInHierarchy) return;
         StopAllRoutines();
         _isHurried = false;
         cover.Visible = false;
         FadeScreen(1f);
-        _motion = StartRoutine(GoHome(whenHome));
+        _motion = StartRoutine(GoHome());
     }
 
     /// <summary>The screen is closed: nobody waits for the chest on its way home.</summary>
@@ -218,7 +214,7 @@ public class ChestShow : Component
         }));
     }
 
-    private IEnumerator<Wait> GoHome(Action whenHome)
+    private IEnumerator<Wait> GoHome()
     {
         var (place, width, lid, shine) = (chest.Place, chest.Width, chest.Lid, _shine);
         var (home, homeWidth) = (_home.Live()?.CanvasPosition ?? place, _home.Live() is { } node ? node.Size.X * node.FullZoom : 1f);
@@ -232,7 +228,6 @@ public class ChestShow : Component
         }));
         chest.Object.SetActive(false);
         ShowAtHome(true);
-        whenHome();
     }
 
     /// <summary>From the mouth of the chest, wherever it is.</summary>
