@@ -66,6 +66,27 @@ public class OfferPanelTests
     }
 
     [Fact]
+    public void Every_offer_shows_its_own_cards_however_fast_it_follows_the_last()
+    {
+        using var game = Start();
+        WeeklyShopManager.Instance!.ActivateFromPurchase(); // no film gives the cards time to leave
+        var selector = StatSelector.instance!;
+        selector.LoadingPanel(isReroll: false);
+        for (var reroll = 0; reroll < 2; reroll++)
+        {
+            Loop.Run(0.05f);
+            selector.PlayRerollWeekly();
+            Assert.Equal(3, selector.Cards.Count);
+        }
+        Loop.Run(1.5f);
+        selector.Cards[0].CompleteStat();
+        Loop.Run(1.5f);
+        selector.LoadingPanel(isReroll: false);
+        Loop.Run(0.05f);
+        Assert.Equal(3, Shown().Count); // the one that was taken does not come back
+    }
+
+    [Fact]
     public void An_answer_that_comes_after_the_offer_changes_nothing()
     {
         using var game = Start();

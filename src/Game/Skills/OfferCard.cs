@@ -3,7 +3,7 @@ namespace Korvane.Game.Skills;
 /// <summary>A card of the upgrade offer. A kind says what it shows and what the player gets.</summary>
 public abstract class OfferCard : Component
 {
-    public const float OrderDelaySeconds = 0.25f, LeavingSeconds = 0.2f, FlightHeight = 3400f;
+    public const float OrderDelaySeconds = 0.25f, FlightHeight = 3400f;
     protected const string DescriptionHighlightOpenTag = "<b><color=#166A2F>", DescriptionHighlightCloseTag = "</color></b>";
     protected const float TextWidth = 360f, TextHeight = 150f;
     private const float Pitch = 467f;
@@ -42,11 +42,24 @@ public abstract class OfferCard : Component
     }
 
     /// <summary>The next offer may come meanwhile: until a card is gone, others of its kind serve that one.</summary>
+    public bool IsLeaving { get; private set; }
+
     public void Leave()
     {
-        if (!Object.ActiveSelf || IsInvoking(nameof(Leave))) return;
-        anim.SetTrigger("unShown");
-        Invoke(nameof(Leave), () => Object.SetActive(false), LeavingSeconds);
+        if (!IsLeaving) anim.SetTrigger("unShown");
+        IsLeaving = true;
+    }
+
+    public void Hide()
+    {
+        IsLeaving = false;
+        Object.SetActive(false);
+    }
+
+    protected override void LateUpdate()
+    {
+        // Also at once: the card that was taken last has gone with the panel, and must not come back with it.
+        if (IsLeaving && card.Node.CanvasAlpha <= 0f) Hide();
     }
 
     private IEnumerator<Wait> FadeShine()

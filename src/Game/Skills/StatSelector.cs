@@ -46,6 +46,7 @@ public class StatSelector : Component, IRunReset
     /// <summary>What the cards hold, and the cards in the same order.</summary>
     public IReadOnlyList<StatDB.SelectionReturnValue> Offers => retValue;
     public IReadOnlyList<OfferCard> Cards => _shown;
+    private OfferCard[] AllCards => [.. statSelections, .. skillSelections, .. punchSelections, .. activeUpgradeSelections];
     public event Action? Opened;
 
     public static StatSelector? instance => Scene.Cached(ref _instance, includeInactive: true);
@@ -114,7 +115,11 @@ public class StatSelector : Component, IRunReset
     {
         CancelInvoke();
         coverObje.Visible = false;
-        foreach (var card in _shown) card.Leave();
+        foreach (var card in AllCards)
+        {
+            if (card.IsLeaving) card.Hide(); // after two fast rerolls none would be free
+            else if (card.Object.ActiveSelf) card.Leave();
+        }
         _shown.Clear();
     }
 
@@ -344,10 +349,10 @@ public class StatSelector : Component, IRunReset
 
     private void HideAllSelectionsImmediately()
     {
-        foreach (var card in (OfferCard[])[.. statSelections, .. skillSelections, .. punchSelections, .. activeUpgradeSelections])
+        foreach (var card in AllCards)
         {
             card.CancelInvoke();
-            card.Object.SetActive(false);
+            card.Hide();
         }
         _shown.Clear();
         retValue = [];
