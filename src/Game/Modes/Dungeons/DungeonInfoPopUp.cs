@@ -100,6 +100,8 @@ public class DungeonInfoPopUp : Component
         playButton.Visible = IsCurrent;
         sweepButton.Visible = !IsCurrent;
         sweepPrevButton.Visible = IsCurrent && HasEarlier;
+        // The rewards above it are those of the next level.
+        sweepPrevButton.Text = string.Create(CultureInfo.CurrentCulture, $"SWEEP LV. {displayedLevel - 1}");
         // Without a ticket they take taps only to say so.
         var canEnter = currentDungeon?.CanEnter() == true;
         playButton.Look = canEnter ? Look.Go : Look.Quiet;
