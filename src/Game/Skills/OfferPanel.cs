@@ -69,8 +69,8 @@ public static class OfferPanel
             var values = Dark(plate.Text("", TextSize.Body, wrapAt: 370f, name: "Values")).At(Dock.Bottom, 0f, 62f).Sized(370f, 110f);
             values.FitsHeight = true;
             look.NameText.At(Dock.Top, 0f, -517f);
-            var level = look.Face.Text("", TextSize.Small, Kit.Gold, name: "Level").At(Dock.Top, 0f, -454f);
-            card = make(new Face(look, look.Node.Animated(), level, values));
+            var level = look.Face.Text("", TextSize.Small, Kit.Gold, name: "Level").At(Dock.Top, 0f, -463f);
+            card = make(new Face(look, look.Node.Animated(), plate, level, values));
             look.Object.Add(card);
             cards[i] = card;
         }
@@ -84,7 +84,7 @@ public static class OfferPanel
         return text;
     }
 
-    private sealed record Face(KitCard Card, Animator Animator, Label Level, Label Values);
+    private sealed record Face(KitCard Card, Animator Animator, UiNode Plate, Label Level, Label Values);
 
     private static StatsSelection Stat(Face f) => new() { card = f.Card, anim = f.Animator, textLevel = f.Level, textValues = f.Values };
     private static PunchSelection Arm(Face f) => new() { card = f.Card, anim = f.Animator, textLevel = f.Level, textValues = f.Values };
@@ -95,9 +95,11 @@ public static class OfferPanel
 
     private static SkillsSelection Skill(Face f)
     {
-        // Two lines: what it is, and its name.
-        f.Card.NameText.At(Dock.Top, 0f, -507f).TextSize = 50f;
-        var numbers = f.Card.Face.Group("Numbers", 370f, 110f).At(Dock.Bottom, 0f, 99f);
+        // Up to five lines above the plate
+        f.Card.RarityText.At(Dock.Top, 0f, -75f);
+        f.Card.Medal.At(Dock.Top, 0f, -276f).Zoom = 0.81f;
+        f.Card.NameText.TextSize = 50f;
+        var numbers = f.Card.Face.Group("Numbers", 370f, 110f).At(Dock.Bottom, 0f, 97f);
         var texts = NumberIcons.Select((icon, i) =>
         {
             var place = numbers.Group(icon, 120f, 110f).At(Dock.Center, (i - 1) * 122f);
@@ -106,8 +108,9 @@ public static class OfferPanel
         }).ToArray();
         return new SkillsSelection
         {
-            card = f.Card, anim = f.Animator, textLevel = f.Level.At(Dock.Top, 0f, -420f), textValues = f.Values, numbers = numbers, numberTexts = texts,
-            effectName = f.Card.Face.Text("", TextSize.Small, name: "Effect").At(Dock.Top, 0f, -130f),
+            card = f.Card, anim = f.Animator, textLevel = f.Level, textValues = f.Values, plate = f.Plate,
+            numbers = numbers, numberTexts = texts,
+            effectName = f.Card.Face.Text("", TextSize.Small, name: "Effect").At(Dock.Top, 0f, -126f),
         };
     }
 }

@@ -13,6 +13,9 @@ public class SkillsSelection : OfferCard
     /// <summary>Names the element.</summary>
     public required Label effectName;
 
+    /// <summary>The light ground of what the card does.</summary>
+    public required UiNode plate;
+
     /// <summary>The figures of a new skill, each under its own picture.</summary>
     public required UiNode numbers;
     public required Label[] numberTexts;
@@ -30,6 +33,10 @@ public class SkillsSelection : OfferCard
         if (isNew) skill.upgradeRarity = CardRarity.Common;
         Show(isNew ? 0 : (int)skill.upgradeRarity, _skill.iconSkill, header + _skill.nameSkill, isNew ? _skill.descriptionSkill : "",
             isNew ? "" : UpgradeValues());
+        // A new skill has no level yet, and its longer text takes that line. The first one shows above it when it is taken.
+        textLevel.At(Dock.Top, 0f, isNew ? -75f : -424f);
+        card.NameText.At(Dock.Top, 0f, isNew ? -469f : -507f);
+        plate.At(Dock.Bottom, 0f, isNew ? 187f : 168f).Sized(plate.Size.X, isNew ? 314f : 276f);
         numbers.Visible = isNew;
         if (isNew) ShowNumbers();
         if (isNew) card.RarityText.Text = "";
@@ -42,7 +49,7 @@ public class SkillsSelection : OfferCard
 
     private void ShowNumbers()
     {
-        card.Description.At(Dock.Bottom, 0f, 228f).Sized(TextWidth, TextHeight);
+        card.Description.At(Dock.Bottom, 0f, 240f).Sized(TextWidth, 158f);
         for (var i = 0; i < NewSkillRows.Length; i++)
             numberTexts[i].Text = FormatSkillStatValue(NewSkillRows[i], GetDisplayStatValue(NewSkillRows[i], _skill!.GetStatValueByLevel(NewSkillRows[i])));
     }

@@ -10,6 +10,7 @@ public class KitCard : KitButton
 
     public required Picture Glow { get; init; }
     public required Picture Halo { get; init; }
+    public required Picture Medal { get; init; }
     public required Label RarityText { get; init; }
     public required KitStars Stars { get; init; }
     public required Label NameText { get; init; }
@@ -70,7 +71,7 @@ public static partial class Kit
         var medal = face.Medal("unknown").At(Dock.Top, 0f, -287f);
         var card = node.Object.Add(new KitCard
         {
-            Face = face, Glow = glow, Halo = halo, Icon = medal.Inside<Picture>(),
+            Face = face, Glow = glow, Halo = halo, Medal = medal, Icon = medal.Inside<Picture>(),
             RarityText = face.Text("", 45f, most: 390f, name: "Rarity").At(Dock.Top, 0f, -82f),
             Stars = face.Stars(0).At(Dock.Top, 0f, -509f),
             NameText = face.Text("", TextSize.Name, most: 376f, name: "Name").At(Dock.Top, 0f, -621f),
