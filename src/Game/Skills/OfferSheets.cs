@@ -7,7 +7,7 @@ public sealed class OfferSheets(StatSelector offer) : Component
 
     private static readonly (PlayerStatType Type, string Name, string Before, string After)[] Stats =
     [
-        (PlayerStatType.damage, "Damage", "", ""), (PlayerStatType.maxhp, "Health", "", ""), (PlayerStatType.rate, "Pace", "", " s"),
+        (PlayerStatType.damage, "Damage", "", ""), (PlayerStatType.maxhp, "Health", "", ""), (PlayerStatType.rate, "Speed", "", " s"),
         (PlayerStatType.range, "Range", "", " ft"), (PlayerStatType.critchance, "Critical", "", "%"), (PlayerStatType.critDamage, "Crit. hit", "x", ""),
     ];
 

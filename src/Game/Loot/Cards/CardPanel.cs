@@ -21,7 +21,7 @@ public class CardPanel : Component
 
         private static string EffectName(PlayerStatType stat) => stat switch
         {
-            PlayerStatType.maxhp => "Health %", PlayerStatType.rate => "Speed %", PlayerStatType.range => "Reach %", _ => "Effect %",
+            PlayerStatType.maxhp => "Health %", PlayerStatType.rate => "Speed %", PlayerStatType.range => "Range %", _ => "Effect %",
         };
     }
 

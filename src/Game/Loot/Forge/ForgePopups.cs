@@ -8,7 +8,7 @@ public static class ForgePopups
     private const float CardWidth = 580f, CardHeight = 800f;
 
     private static readonly (StatType Type, string Name)[] Stats =
-        [(StatType.Damage, "Damage"), (StatType.HP, "Health"), (StatType.Rate, "Speed"), (StatType.Range, "Reach")];
+        [(StatType.Damage, "Damage"), (StatType.HP, "Health"), (StatType.Rate, "Speed"), (StatType.Range, "Range")];
 
     public static ForgeCardInfoPanel BuildInfo(UiNode popups)
     {

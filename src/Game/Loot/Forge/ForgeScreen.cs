@@ -101,7 +101,7 @@ public static class ForgeScreen
             statBars =
             [
                 Bar(StatType.Damage, "Damage", "gold", -1, 1), Bar(StatType.HP, "Health", "green", 1, 1),
-                Bar(StatType.Rate, "Speed", "blue", -1, -1), Bar(StatType.Range, "Reach", "purple", 1, -1),
+                Bar(StatType.Rate, "Speed", "blue", -1, -1), Bar(StatType.Range, "Range", "purple", 1, -1),
             ],
         });
         var forge = page.MainButton("ForgePiece", "FORGE", Look.Go, width: 700f, height: 200f).At(Dock.Bottom, -290f, 110f)
