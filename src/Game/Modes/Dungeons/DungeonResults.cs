@@ -24,9 +24,9 @@ public static class DungeonResults
         var window = canvas.Window(name, title, 1240f, 860f);
         window.CloseButton.Visible = false; // the way on is to take them
         if (hud is not null) window.BesideTheStage(hud, Lower, Closer);
-        else window.Rays().Transform.SiblingIndex = 1;
+        else window.DimPicture.Rays(); // they come and go with the dark
         // In the menu the balances of the menu are above.
-        var purse = window.Group("Purse", 1200f, 100f).At(hud is not null ? Dock.Top : Dock.Center, 0f, hud is not null ? -122f : 700f);
+        var purse = (hud is null ? (UiNode)window.DimPicture : window).Group("Purse", 1200f, 100f).At(hud is not null ? Dock.Top : Dock.Center, 0f, hud is not null ? -122f : 700f);
         if (hud is not null) purse.Wide(Dock.TopRight, -760f, -122f);
         purse.Row(60f);
         CurrencyCounter[] balances = [.. DungeonTable.Currencies.Select(type => purse.Balance(type, 330f).Get<CurrencyCounter>()!)];
