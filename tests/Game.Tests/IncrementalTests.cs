@@ -223,6 +223,22 @@ public class FightTabTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(720f, 1560f)]
+    [InlineData(1280f, 720f)]
+    public void Energy_of_a_run_flies_to_where_the_piggy_bank_stands(float width, float height)
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetUnlocked(PiggyBankController.PiggyBankUnlockSaveKey));
+        UiSystem.Resize(width, height);
+        Loop.Run(0.5f);
+        var bank = PiggyBankController.Instance!;
+        EnergyHandler.GetInstance()!.UseEnergy(1);
+        game.Screen.StartLevel();
+        Loop.Run(bank.energyFlyDuration - 0.02f);
+        var energy = bank.flyingEnergyIconParent!.Object.GetInChildren<Picture>()!;
+        Assert.InRange(Vector2.Distance(energy.CanvasPosition, bank.piggyBankPanel!.CanvasPosition), 0f, 40f);
+    }
+
     [Fact]
     public void A_full_piggy_bank_is_sold_and_empty_again()
     {

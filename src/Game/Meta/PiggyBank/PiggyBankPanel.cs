@@ -14,7 +14,7 @@ public static class PiggyBankPanel
         const float size = 158f;
         var canvas = Kit.Screen("PiggyBank", Order);
         var holder = menu.piggyBankCounter = canvas.Group("PiggyPlace", size, size);
-        // Upright where the cards of upgrades come later
+        // In an upright window the cards of upgrades come there later.
         var placeInFight = canvas.Group("PlaceInFight", size, size).At(Dock.TopRight, -130f, -360f).Wide(Dock.BottomLeft, 150f, 440f);
         var door = menu.Doors.Place(DoorGroup.Rewards, "Piggy bank", () => holder.Visible);
         canvas.Object.Add(new Stand { guest = holder, door = door, placeInFight = placeInFight });
@@ -22,6 +22,7 @@ public static class PiggyBankPanel
         PiggyBankController bank = null!; // the taps below come later
         var button = panel.IconButton("Piggy", "piggy", tap: () => bank.Open(), size: size);
         var bar = panel.Bar("Content", "blue", size + 26f, 56f).At(Dock.Bottom, 0f, 4f);
+        bar.Label.Size = bar.Label.Size with { X = 240f }; // "BANK FULL!" keeps to one line, as wide as the names of the doors
         bank = new PiggyBankController
         {
             piggyBankSO = new PiggyBankSO { needEnergyToActivateOffer = EnergyToFill },
