@@ -3,7 +3,7 @@ namespace Korvane.Engine;
 /// <summary>One frame after another, with or without a window. Draw between <see cref="Step"/> and <see cref="Finish"/>.</summary>
 public static class Loop
 {
-    /// <summary>Runs once at the end of a frame, before destroyed objects go; the save hangs here.</summary>
+    /// <summary>Runs once at the end of a frame; the save hangs here.</summary>
     public static event Action? FrameEnded;
 
     public static bool QuitRequested { get; private set; }
@@ -23,6 +23,7 @@ public static class Loop
         Bodies.Step();
         Lifecycle.Animate();
         Lifecycle.LateUpdate();
+        Lifecycle.DestroyDoomed(); // before the picture: they are not seen again, and take no place
         UiSystem.Layout();
     }
 

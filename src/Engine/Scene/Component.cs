@@ -56,7 +56,7 @@ public abstract class Component
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    /// <summary>Destroys this component alone, at the end of the frame.</summary>
+    /// <summary>Destroys this component alone, before the frame is drawn.</summary>
     public void DestroyComponent() => Lifecycle.DestroyLater(this);
 }
 

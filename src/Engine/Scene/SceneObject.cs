@@ -59,7 +59,7 @@ public sealed class SceneObject
         Lifecycle.RefreshTree(this);
     }
 
-    /// <summary>Takes effect at the end of the frame.</summary>
+    /// <summary>Takes effect before the frame is drawn.</summary>
     public void Destroy() => Lifecycle.DestroyLater(this);
 
     /// <summary>The first component of a class or interface on this object.</summary>

@@ -9,7 +9,6 @@ public static partial class TransformExtensions
         {
             var child = transform.Child(fromTop ? 0 : transform.ChildCount - 1);
             child.SetParent(null);
-            child.Object.SetActive(false); // it lives until the end of the frame and would be seen at the root
             child.Object.Destroy();
         }
     }

@@ -19,7 +19,7 @@ public abstract class StaticInstance<T> : Component where T : Component
 }
 
 /// <summary>
-/// The first copy in a scene is registered; a later one goes at the end of the frame. Until then it still runs:
+/// The first copy in a scene is registered; a later one goes before the frame is drawn. Until then it still runs:
 /// a class that must do nothing on a duplicate tests that <see cref="StaticInstance{T}.Instance"/> is itself.
 /// </summary>
 public abstract class Singleton<T> : StaticInstance<T> where T : Component

@@ -34,11 +34,7 @@ public class HeroStand : NodeStand
         _place.SetActive(Object.ActiveInHierarchy);
         if (_shown != (heroId ?? ""))
         {
-            if (_shown.Length > 0)
-            {
-                _hero.Object.SetActive(false); // he would be seen until the end of the frame
-                _hero.Object.Destroy();
-            }
+            if (_shown.Length > 0) _hero.Object.Destroy();
             _shown = heroId ?? "";
             if (_shown.Length > 0) _hero = HeroTemplates.Build(_place.Transform, _shown);
         }

@@ -105,11 +105,7 @@ public class HeroBattle : Component
 
     private void PlaceHeroes()
     {
-        foreach (var hero in _heroes)
-        {
-            hero.Object.SetActive(false); // or the new party would be seen among the old one, for one frame
-            hero.Object.Destroy();
-        }
+        foreach (var hero in _heroes) hero.Object.Destroy();
         _heroes.Clear();
         for (var i = 0; i < Party.Chosen.Count; i++)
         {

@@ -23,11 +23,7 @@ public class ChestHeroEarnedPanel : ChestEarnedPanel
 
     public void ClearDrops()
     {
-        foreach (var drop in spawnedDrops)
-        {
-            drop.Object.SetActive(false);
-            drop.Object.Destroy();
-        }
+        foreach (var drop in spawnedDrops) drop.Object.Destroy();
         spawnedDrops.Clear();
         _best = ChestHeroDrop.DropRarity.SR;
     }

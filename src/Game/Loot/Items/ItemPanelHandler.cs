@@ -48,7 +48,6 @@ public partial class ItemPanelHandler : Component, ITabPanel
         {
             if (isOwned.Contains(card.itemData!)) continue;
             _cardOf.Remove(card.itemData!);
-            card.Object.SetActive(false); // it is gone only at the end of the frame
             card.Object.Destroy();
         }
         cards.Clear();

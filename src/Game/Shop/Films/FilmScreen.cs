@@ -146,7 +146,7 @@ public sealed class FilmScreen : Component
     {
         _open = null;
         _stage.Clear();
-        Object.SetActive(false);
+        Object.SetActive(false); // it must not set the pace of this frame any more
         Object.Destroy();
     }
 }

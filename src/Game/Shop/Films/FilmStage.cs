@@ -79,7 +79,7 @@ public sealed class FilmStage
 
     internal void Clear()
     {
-        _root.SetActive(false); // destroyed at the end of the frame, it would be drawn once more, in the scene's own light
+        _root.SetActive(false); // its camera must not film the rest of the frame, in the scene's own light
         _root.Destroy();
         GameSpeedController.Instance?.ApplyTimeScale(); // of now: a pause or another scene may have come meanwhile
         if (_lighting.Live() is not { } lighting) return;

@@ -26,7 +26,7 @@ public partial class ChainOfferController
     {
         foreach (var slot in spawnedSlots)
         {
-            slot.Object.SetActive(false); // it goes at the end of the frame, and must not take a place until then
+            slot.Object.SetActive(false); // the list may be laid out before it goes
             slot.Object.Destroy();
         }
         spawnedSlots.Clear();

@@ -70,11 +70,7 @@ public class SkillDrawPopup : Component
     {
         _reveal?.Stop();
         _filling?.Kill();
-        foreach (var view in _drawnCards)
-        {
-            view.Object.SetActive(false); // it is gone only at the end of the frame
-            view.Object.Destroy();
-        }
+        foreach (var view in _drawnCards) view.Object.Destroy();
         _drawnCards.Clear();
     }
 
