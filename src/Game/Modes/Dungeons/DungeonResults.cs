@@ -26,8 +26,9 @@ public static class DungeonResults
         if (hud is not null) window.BesideTheStage(hud, Lower, Closer);
         else window.DimPicture.Rays(); // they come and go with the dark
         // In the menu the balances of the menu are above.
-        var purse = (hud is null ? (UiNode)window.DimPicture : window).Group("Purse", 1200f, 100f).At(hud is not null ? Dock.Top : Dock.Center, 0f, hud is not null ? -122f : 700f);
-        if (hud is not null) purse.Wide(Dock.TopRight, -760f, -122f);
+        var purse = hud is null
+            ? window.DimPicture.Group("Purse", 1200f, 100f).At(Dock.Center, 0f, 700f)
+            : window.Group("Purse", 1200f, 100f).At(Dock.Top, 0f, -122f).Wide(Dock.TopRight, -760f, -122f);
         purse.Row(60f);
         CurrencyCounter[] balances = [.. DungeonTable.Currencies.Select(type => purse.Balance(type, 330f).Get<CurrencyCounter>()!)];
         var rewards = window.Body.Group("Rewards", 1150f, 340f).At(Dock.Center, 0f, 50f).Row(40f);
