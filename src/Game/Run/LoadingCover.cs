@@ -17,8 +17,9 @@ public static class LoadingCover
         {
             var canvas = Kit.Screen("Transition", TransitionOrder);
             var spotlight = canvas.Child("Spotlight", new Picture { Sprite = "white", Colour = 0x160C3A, BlocksPointer = true });
+            var iris = spotlight.Child("Iris", new Picture { Sprite = "spotlight", Colour = 0x160C3A });
             spotlight.Visible = false;
-            return canvas.Object.Add(new Transition { spotlight = spotlight });
+            return canvas.Object.Add(new Transition { spotlight = spotlight, iris = iris });
         });
     }
 

@@ -6,8 +6,8 @@ public class Transition : PersistentSingleton<Transition>
     /// <summary>The hole takes this part of the picture's width.</summary>
     private const float Hole = 0.1f, Duration = 0.4f;
 
-    /// <summary>A dark square with a hole in its middle.</summary>
-    public required Picture spotlight;
+    /// <summary>A dark square with a hole in its middle, and a smaller one that closes this hole: the large one has to cover the window.</summary>
+    public required Picture spotlight, iris;
 
     private Routine? _running;
 
@@ -45,8 +45,11 @@ public class Transition : PersistentSingleton<Transition>
         var window = UiSystem.FullSize;
         var least = MathF.Max(window.X, window.Y) * 1.2f;
         // Slow while it is small: the eye finds the place first.
-        spotlight.Size = new Vector2(Geometry.Lerp(least, window.Length() * 1.3f / Hole, open * open * open));
+        var size = Geometry.Lerp(least * Hole * 1.3f, window.Length() * 1.3f / Hole, open * open * open);
+        spotlight.Size = new Vector2(MathF.Max(least, size));
         spotlight.Sprite = open > 0f ? "spotlight" : "white";
+        iris.Size = new Vector2(size);
+        iris.Visible = open > 0f && size < least;
     }
 
     protected override void Update()
