@@ -138,6 +138,16 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(first.CanvasRect.Min.Y - 10f, text.CanvasRect.Max.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData("5", 0f, 26f, 36f)]
+    [InlineData("185.77M", 130f, 129f, 130.1f)]
+    public void A_place_grows_with_its_text_up_to_a_limit(string text, float widest, float least, float most)
+    {
+        var price = _canvas.Child("price", new Label { Text = text, TextSize = 48f, FitsNode = true, Widest = widest });
+        UiSystem.Layout();
+        Assert.InRange(price.Size.X, least, most);
+    }
+
     [Fact]
     public void The_last_row_of_a_grid_can_stand_in_its_middle()
     {

@@ -49,6 +49,9 @@ public class Label : Graphic
     /// <summary>The node takes the width, or when the text wraps the height, that the text needs.</summary>
     public bool FitsNode { get; set; }
 
+    /// <summary>Up to which <see cref="FitsNode"/> widens the node; a longer text becomes smaller. 0 is no limit.</summary>
+    public float Widest { get; set; }
+
     /// <summary>A wrapped text becomes smaller until it fits the node's height too.</summary>
     public bool FitsHeight { get; set; }
 
@@ -63,7 +66,7 @@ public class Label : Graphic
     public TextLayout Layout(Vector2 room)
     {
         var height = room.Y;
-        if (FitsNode && !Wraps) room.X = 0f;
+        if (FitsNode && !Wraps) room.X = Widest;
         if (!Wraps || FitsNode || !FitsHeight) room.Y = 0f;
         var least = UiSystem.LeastText / FullZoom;
         var wanted = (Version, TextSize, room, Alignment, Wraps, FitsNode, FitsHeight, least, Brief, UiSystem.LetterWidths);

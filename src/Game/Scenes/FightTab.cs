@@ -107,6 +107,7 @@ public static class FightTab
             sum.Icon("Coins", 58f);
             var priceText = sum.Text("", TextSize.Body);
             priceText.FitsNode = true;
+            priceText.Shaped(static n => ((Label)n).Widest = n.IsWide ? 130f : 0f);
             var level = face.Block("pill", 250f, 56f, "Level").At(Dock.TopLeft, 118f, 4f).Wide(Dock.BottomLeft, 134f, 42f, 236f, 56f)
                 .Text("", TextSize.Small, Kit.Gold, most: 226f).At(Dock.Center, 0f, 1f);
             var title = face.Text("", TextSize.Body, most: 280f, name: "Title").At(Dock.TopLeft, 294f, -48f).Wide(Dock.TopLeft, 512f, -62f, 486f)
