@@ -20,14 +20,14 @@ public static class CollectibleTable
             Thing("sock", Common, "Lucky Sock", "Never washed, never beaten.", maxhp, 8f, 15f, 6f, (receivedDamageReducer, 5, 1f)),
             Thing("duck", Common, "Captain Quack", "Salutes before every bath.", shield, 1f, 2f, 1f, (gainShieldComboReachedx3, 5, 5f)),
             Thing("bottle", Common, "Grumpy Bottle", "Half empty, as it never fails to point out.", hpRecovery, 0.5f, 1f, 0.25f, (levelUpsRestore, 5, 1f)),
-            Thing("clock", Uncommon, "Five More Minutes", "Rings only for those who are up already.", expGain, 2f, 3f, 1f,
+            Thing("clock", Uncommon, "Snooze Clock", "Rings only for those who are up already.", expGain, 2f, 3f, 1f,
                 (lightningDurationBonus, 3, 5f), (levelUpsRestore, 7, 2f)),
 
             Thing("cookie", Common, "Brave Cookie", "Took a bite and stood up again.", damage, 1f, 2f, 1f, (damageIncreaseBelowHP, 5, 5f)),
             Thing("pickle", Common, "Iron Pickle", "Twelve years in the jar. Twelve!", shield, 1f, 2f, 1f, (reflectReceivedDamageToAttacker, 5, 3f)),
             Thing("popsicle", Uncommon, "Pepper Pop", "Cold hands, burning tongue.", skillDamage, 3f, 5f, 2f,
                 (burnDurationBonus, 3, 5f), (freezeDurationBonus, 7, 8f)),
-            Thing("noodles", Uncommon, "Thunder Noodles", "Slurp, then count to three.", rate, 0.5f, 1f, 0.4f,
+            Thing("noodles", Uncommon, "Zap Noodles", "Slurp, then count to three.", rate, 0.5f, 1f, 0.4f,
                 (lightningDamageBonus, 3, 5f), (critChanceIncrease, 7, 2f)),
 
             Thing("breeze", Uncommon, "Pocket Breeze", "Open it only if you hold on to something.", knockback, 0.04f, 0.08f, 0.03f,

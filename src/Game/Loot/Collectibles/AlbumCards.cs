@@ -28,9 +28,8 @@ public static class AlbumCards
         var ground = border.Block("card-plain", 0f, 0f, "Ground").Filling(14f);
         ground.Position = new Vector2(0f, 5f);
         ground.Block("shade-top", 0f, 0f, "Light").Filling().Alpha = 0.22f;
-        var title = ground.Text("", 36f, most: Width - 24f, name: "Name").At(Dock.Bottom)
-            .Shaped(static n => (n.Position, n.Size) =
-                (new Vector2(0f, Kit.HasLargeLetters ? 157f : 104f), n.Size with { X = Width - (n.IsWide || Kit.HasLargeLetters ? 50f : 24f) }));
+        var title = ground.Text("", 36f, most: Width - 50f, name: "Name").At(Dock.Bottom)
+            .Shaped(static n => n.Position = new Vector2(0f, Kit.HasLargeLetters ? 157f : 104f));
         var icon = ground.Icon("", 192f, "Picture")
             .Shaped(static n => (n.Position, n.Size) = Kit.HasLargeLetters
                 ? (new Vector2(0f, 97f), new Vector2(148f)) : (new Vector2(0f, 38f), new Vector2(192f)));

@@ -72,7 +72,8 @@ public class CollectibleSetSlot : Component
         setNameText.Text = set.setName;
         descriptionText.Text = set.description;
         const int most = CollectiblesSO.MaxCollectibleLevel;
-        starProgressText.Text = $"{Math.Clamp(set.GetHighestStarLevel(_collectibleStarLevels), 0, most)}/{most} Star";
+        starProgressText.Brief = $"{Math.Clamp(set.GetHighestStarLevel(_collectibleStarLevels), 0, most)}/{most}";
+        starProgressText.Text = starProgressText.Brief + " Star";
         for (var i = 0; i < collectibleSlots.Length; i++)
         {
             if (i < members.Count && members[i] is { } member)
