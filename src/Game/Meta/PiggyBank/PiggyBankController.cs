@@ -175,6 +175,7 @@ public partial class PiggyBankController : Component, ISaveable
         Fill(sliderInfoPanel);
         sliderInfoPanel?.Visible = !isFull;
         sliderText?.Text = isFull ? "BANK FULL!" : string.Create(CultureInfo.InvariantCulture, $"{content}/{target}");
+        sliderText?.Brief = isFull ? "FULL!" : "";
         if (isOpen) RefreshInfoPanelContent();
 
         void Fill(Slider? bar)

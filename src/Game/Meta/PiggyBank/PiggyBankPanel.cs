@@ -22,7 +22,7 @@ public static class PiggyBankPanel
         PiggyBankController bank = null!; // the taps below come later
         var button = panel.IconButton("Piggy", "piggy", tap: () => bank.Open(), size: size);
         var bar = panel.Bar("Content", "blue", size + 26f, 56f).At(Dock.Bottom, 0f, 4f);
-        bar.Label.Size = bar.Label.Size with { X = 240f }; // "BANK FULL!" keeps to one line, as wide as the names of the doors
+        bar.Label.Size = bar.Label.Size with { X = size }; // "BANK FULL!" needs the whole bar
         bank = new PiggyBankController
         {
             piggyBankSO = new PiggyBankSO { needEnergyToActivateOffer = EnergyToFill },
