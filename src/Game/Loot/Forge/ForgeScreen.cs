@@ -20,7 +20,7 @@ public static class ForgeScreen
         // In the dusk around the anvil its heat is seen.
         var dusk = page.Block("shade", 0f, 0f, "Dusk").OnlyStaged().Shaped(static n =>
         {
-            var size = Kit.RoomOf(Zone.Stage).Size * new Vector2(1f, 0.62f) + new Vector2(80f, 0f); // to below the sheet's round corner
+            var size = new Vector2(UiSystem.CanvasSize.X - Kit.RailWidth, Kit.RoomOf(Zone.Stage).Size.Y * 0.62f); // also below the sheet, or one sees its end
             n.At(Dock.BottomLeft, Kit.RailWidth + size.X * 0.5f, size.Y * 0.5f).Size = size;
         });
         dusk.Colour = Colour.Hex(0x160C3A, 0.9f);

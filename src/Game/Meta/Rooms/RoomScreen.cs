@@ -23,6 +23,7 @@ public static class RoomScreen
         var about = sheet.Text("", TextSize.Body, Kit.Soft, most: 1240f, name: "About").At(Dock.Top, 0f, -74f).Wide(Dock.Top, 0f, -172f, 900f);
         var bar = sheet.Bar("Furnished", "gold", 1060f, 84f).At(Dock.Top, -20f, -212f).Wide(Dock.Top, 14f, -330f, 760f, 84f);
         bar.Node.Icon("room", 130f, "Room").At(Dock.Left, -20f, 4f);
+        bar.Label.At(Dock.Left, -20f, -92f); // not between the prizes, which stand close together
         RoomPanelControl control = null!; // the taps below come later
         sheet.Block("inset", 900f, 560f, "Prize").At(Dock.Top, 0f, -770f).OnlyWide();
         var prize = sheet.Group("NextPrize", 0f, 110f).At(Dock.Bottom, -330f, 142f).Row(14f, fits: true).Wide(Dock.Top, 0f, -770f, zoom: 2.1f);
