@@ -209,8 +209,8 @@ public static class FighterMotions
     private static void PushUps(Pose pose, float t)
     {
         var down = 0.5f - 0.5f * MathF.Cos(t * MathF.Tau / 1.6f);
-        pose.Lift = new Vector3(0f, -0.52f - 0.18f * down, 0f);
-        pose.Turn[Bone.Hips] = new Vector3(1.28f + 0.12f * down, 1.1f, 0f); // seen from the side
+        pose.Lift = new Vector3(-0.5f, -0.52f - 0.18f * down, 0f); // his face in the middle: at the sides are the doors of the menu
+        pose.Turn[Bone.Hips] = new Vector3(1.28f + 0.12f * down, 0.9f, 0f); // seen from the side
         pose.Turn[Bone.Head] = new Vector3(-0.7f, 0f, 0f);
         Legs(pose, new Vector3(0.02f, 0f, 0.05f), Vector3.Zero);
         Arms(pose, new Vector3(-1.35f, 0f, 0.15f + 0.5f * down), new Vector3(0.3f, 0f, -0.5f * down));
