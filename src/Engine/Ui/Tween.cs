@@ -63,15 +63,14 @@ public sealed class Tween
         return t => label.Colour = Engine.Colour.Lerp(from, to, t);
     });
 
-    /// <summary>Swells by a part of the present scale and swings back to it; what the swing undershoots is weakened by the elasticity.</summary>
-    public static Tween PunchScale(Transform transform, float amount, float seconds, int vibrations = 1, float elasticity = 0.5f) =>
-        new Tween(transform, seconds, () =>
+    /// <summary>Swells by a part of the present scale, swings half as far to the other side and comes back.</summary>
+    public static Tween PunchScale(Transform transform, float amount, float seconds) => new Tween(transform, seconds, () =>
     {
         var rest = transform.LocalScale;
         return t =>
         {
-            var swing = t >= 1f ? 0f : MathF.Sin(t * MathF.PI * (1 + vibrations)) * (1f - t);
-            transform.LocalScale = rest * (1f + amount * (swing < 0f ? swing * elasticity : swing));
+            var swing = t >= 1f ? 0f : MathF.Sin(t * MathF.Tau) * (1f - t);
+            transform.LocalScale = rest * (1f + amount * (swing < 0f ? swing * 0.5f : swing));
         };
     }).With(Ease.Linear);
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Korvane.Engine;
 
 /// <summary>
-/// Where a picture stands in a wide window: its middle in canvas units from that of the window, and how much larger it is.
+/// Where a picture stands in the window: its middle in canvas units from that of the window, and how much larger it is.
 /// The lens shifts the picture instead of turning, so that figures stay upright.
 /// </summary>
 public readonly record struct Framing(Vector2 Focus, float Zoom)

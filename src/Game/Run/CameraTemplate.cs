@@ -6,7 +6,7 @@ public static class CameraTemplate
     /// <summary>What a wide window shows of the boss: his way to the ring, then the two in it. Closer, his horns would be in his bar.</summary>
     public static readonly Framing BossWalk = new(new Vector2(430f, -190f), 1.5f), BossFight = new(new Vector2(170f, -230f), 1.75f);
 
-    /// <summary>An upright window shows him between the head of the result and its rewards, whether he cheers or lies on the canvas.</summary>
+    /// <summary>An upright window shows him between the head of the result and its rewards.</summary>
     public static readonly Framing Champion = new(new Vector2(0f, 150f), 0.9f);
 
     /// <summary>There he lies between the stage and the rewards of the lost run, as large as he has room however he fell.</summary>

@@ -78,14 +78,13 @@ public static class RunHud
     private static readonly Motions StageBarMotions = UiMotions.Panel(false,
         new UiClip(StageInducator.FailComeHash, 0.4f,
             static t => new UiMotion(EndPanels.StageBarWay * Eases.OutBack(t, 1.2f), Vector2.One, 0f, 1f)) { HoldsEnd = true, Brings = true },
-        Slide(StageInducator.FailGoHash, 0f, 0f),
-        UiMotions.SlideOut(StageInducator.BossArrivedHash, 0f, 420f), Slide(StageInducator.BossResetHash, 0f, 0f));
+        UiMotions.SlideOut(StageInducator.BossArrivedHash, 0f, 420f), Home(StageInducator.FailGoHash), Home(StageInducator.BossResetHash));
+
+    /// <summary>At once: it comes back behind the cover of a restart.</summary>
+    private static UiClip Home(string name) => new(name, 0f, static _ => UiMotion.None) { Brings = true };
 
     private static readonly Motions BurstMotions = UiMotions.Panel(true, new UiClip(AnimatorHashHolder.PopHash, 0.5f,
         static t => t >= 1f ? UiMotions.Away : UiMotion.Sized(0.3f + 0.9f * MathF.Sqrt(t), 1f - t * t)) { HoldsEnd = true, Brings = true });
-
-    private static UiClip Slide(string name, float from, float to) =>
-        new(name, 0.4f, t => UiMotion.Moved(0f, from + (to - from) * Eases.OutBack(t, 1.2f))) { HoldsEnd = true, Brings = true };
 
     private static void BuildPowerBar(UiNode run)
     {
