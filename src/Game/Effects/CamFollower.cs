@@ -86,7 +86,13 @@ public class CamFollower : Component
             if (setter.cam == camType) setter.SetPriority(0);
     }
 
-    public VirtualCamera? Find(Cams view) => Array.Find(camSetter, c => c.cam == view)?.camvirtual.Live();
+    /// <summary>Some ask in every frame, so it makes no closure.</summary>
+    public VirtualCamera? Find(Cams view)
+    {
+        foreach (var setter in camSetter)
+            if (setter.cam == view) return setter.camvirtual.Live();
+        return null;
+    }
 
     /// <summary>Gives a view another place; its lens stays without a new one.</summary>
     public void Film(Cams view, Vector3 from, Vector3 to, float? fieldOfView = null)

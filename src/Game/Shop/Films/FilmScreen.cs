@@ -24,6 +24,7 @@ public sealed class FilmScreen : Component
     private readonly bool _pays;
     private readonly Steps _steps;
     private float _time, _askedAt = -QuestionTime;
+    private int _secondsLeft;
     private bool _hasBegun, _isOver;
 
     private Label _countdown = null!;
@@ -100,8 +101,12 @@ public sealed class FilmScreen : Component
 
     private void Refresh()
     {
-        if (IsDestroyed) return;
-        _countdown.Text = _isOver ? "" : (_pays ? "Reward in " : "") + ((int)MathF.Ceiling(Length - _time)).ToString(CultureInfo.InvariantCulture);
+        var left = _isOver ? 0 : (int)MathF.Ceiling(Length - _time);
+        if (left != _secondsLeft)
+        {
+            _secondsLeft = left;
+            _countdown.Text = left == 0 ? "" : (_pays ? "Reward in " : "") + left.ToString(CultureInfo.InvariantCulture);
+        }
         _progress.Size = new Vector2(UiSystem.FullSize.X * Math.Min(1f, _time / Length), 14f);
         _leave.Node.Visible = !_isOver;
         _goOn.Node.Visible = _isOver;
