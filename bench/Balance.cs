@@ -14,15 +14,15 @@ internal static class Balance
     private const float LongestRun = 900f;
 
     /// <summary>What a player has outside runs when reaching a chapter.</summary>
-    private sealed record Growth(int RankUps, float Damage, float Health, float Shield, int ExtraArms, int Skills, int Merges = 0);
+    private sealed record Growth(float Damage, float Health, float Shield, int ExtraArms, int Skills, int Merges = 0);
 
     /// <summary>About what the careers bring along: the ring's first stars come with the third chapter.</summary>
     private static Growth GrownAt(int chapter, int arms) =>
-        new(0, (chapter < 3 ? 3f : 9f) * chapter + (chapter < 3 ? 0f : 10f), 50f * chapter, 2f * chapter, arms, Math.Min(16, 1 + chapter));
+        new((chapter < 3 ? 3f : 9f) * chapter + (chapter < 3 ? 0f : 10f), 50f * chapter, 2f * chapter, arms, Math.Min(16, 1 + chapter));
 
     private static Growth GrowthFor(string mode, int chapter) => mode switch
     {
-        "fresh" => new Growth(0, 0f, 0f, 0f, 0, Math.Min(16, 3 + 3 * chapter)),
+        "fresh" => new Growth(0f, 0f, 0f, 0, Math.Min(16, 3 + 3 * chapter)),
         "all-skills" => GrownAt(chapter, arms: 0) with { Skills = 16 },
         "grown" => GrownAt(chapter, arms: 0),
         _ => GrownWith(chapter, [.. mode.Split('+').Select(Number)]),
@@ -151,7 +151,6 @@ internal static class Balance
     {
         var save = new SceneObject("Save").Add<SaveManager>();
         SaveLoadManager.SetChapter(chapter);
-        SaveLoadManager.IncreaseRankRewardCount(growth.RankUps);
         SaveLoadManager.SetExtraArmCount(growth.ExtraArms);
         SaveLoadManager.SetExtraArmPowerLevel(growth.Merges);
         foreach (var talent in TalentTreeTable.SkillOrder.Take(growth.Skills))

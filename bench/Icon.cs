@@ -66,11 +66,4 @@ internal static class Icon
         using var light = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(120) };
         c.DrawOval(136, 80, 32, 13, light);
     }
-
-    private static SKPath Capsule(float left, float top, float right, float bottom, float radius)
-    {
-        var path = new SKPath();
-        path.AddRoundRect(new SKRect(left, top, right, bottom), radius, radius);
-        return path;
-    }
 }

@@ -103,6 +103,13 @@ internal static class Painter
         return path;
     }
 
+    public static SKPath Capsule(float left, float top, float right, float bottom, float radius)
+    {
+        var path = new SKPath();
+        path.AddRoundRect(new SKRect(left, top, right, bottom), radius, radius);
+        return path;
+    }
+
     public static SKPath Poly(params float[] xy)
     {
         var path = new SKPath();

@@ -52,11 +52,4 @@ public static partial class Sprites
         fold.QuadTo(76, 160, 74, 186);
         c.DrawPath(fold, crease);
     }
-
-    private static SKPath Capsule(float left, float top, float right, float bottom, float radius)
-    {
-        var path = new SKPath();
-        path.AddRoundRect(new SKRect(left, top, right, bottom), radius, radius);
-        return path;
-    }
 }
