@@ -3,7 +3,6 @@ namespace Korvane.Game.Menu;
 // What opens as the chapters go by.
 public partial class TutorialManager
 {
-    private const long FirstTalentGems = 5;
     private const string FirstTalentPaidKey = "FirstTalentPaid";
 
     private static bool CanStartTalentMenuTutorial() => IsBaseFightMenuIdle() && SaveLoadManager.IsTalentMenuUnlocked();
@@ -14,7 +13,7 @@ public partial class TutorialManager
         if (SavePrefs.GetInt(FirstTalentPaidKey) == 0 && CurrenciesHandler.Instance is { } wallet)
         {
             SavePrefs.SetInt(FirstTalentPaidKey, 1);
-            wallet.UpdateCurrency(FirstTalentGems, CurrencyTypes.Gem);
+            wallet.UpdateCurrency(TalentTreeTable.FirstPrice, CurrencyTypes.Gem);
         }
         yield return ShowTab(InGameUIMenuController.TalentMenuIndex);
         yield return Wait.Seconds(0.4f);

@@ -6,7 +6,6 @@ namespace Korvane.Game.Meta;
 public static class PiggyBankPanel
 {
     private const int Order = -99, InfoOrder = 11;
-    private const int EnergyToFill = 100, EnergyForSale = 100;
 
     /// <summary>On a canvas of its own: the energy of a run flies into it when the menu is gone.</summary>
     public static void Build(InGameUIMenuController menu)
@@ -25,7 +24,7 @@ public static class PiggyBankPanel
         bar.Label.Size = bar.Label.Size with { X = size }; // "BANK FULL!" needs the whole bar
         bank = new PiggyBankController
         {
-            piggyBankSO = new PiggyBankSO { needEnergyToActivateOffer = EnergyToFill },
+            piggyBankSO = new PiggyBankSO { needEnergyToActivateOffer = EnergyTable.ToFillPiggyBank },
             piggyBankPanel = panel, piggyBankPanelAnimator = panel.Animated(), iconDeactive = button.Icon,
             IconActive = button.Face.Icon("piggy-full", size * 0.66f).At(Dock.Center, 0f, 8f),
             slider = bar, sliderImage = bar.FillPicture, sliderText = bar.Label,
@@ -74,12 +73,10 @@ public static class PiggyBankPanel
         var offer = bank.offerObje = body.Block("inset", 980f, 440f, "Offer").At(Dock.Bottom, 0f, 286f);
         var sum = offer.Group("Sum", 0f, 150f).At(Dock.Top, 0f, -104f).Row(18f, fits: true);
         sum.Icon("energy", 140f);
-        sum.Text(EnergyForSale.ToString(CultureInfo.InvariantCulture), TextSize.Title, Kit.Gold).FitsNode = true;
+        var product = ShopManager.Instance?.GetProductById(ShopTable.PiggyBankId);
+        sum.Text(product?.RewardAmount.ToString(CultureInfo.InvariantCulture) ?? "", TextSize.Title, Kit.Gold).FitsNode = true;
         var buy = offer.MainButton("BuyPiggy", "BUY", Look.Go, width: 640f).At(Dock.Bottom, 0f, 130f);
-        bank.shopBtn = buy.Object.Add(new ShopButton
-        {
-            button = buy, Product = ShopManager.Instance?.GetProductById(ShopTable.PiggyBankId),
-        });
+        bank.shopBtn = buy.Object.Add(new ShopButton { button = buy, Product = product });
         bank.confettie = body.Confetti().At(Dock.Top, 0f, -400f);
         panel.Visible = false;
     }
