@@ -132,8 +132,10 @@ public partial class GameManager
         if (Enum.IsDefined(type)) SaveLoadManager.SetCalimedRewardedDaily(type, SaveLoadManager.GetCalimedRewardedDaily(type) + 1);
     }
 
-    public bool CanRewardedActive(RewardedType type) =>
-        Enum.IsDefined(type) && SaveLoadManager.GetCalimedRewardedDaily(type) < GetRewardedMaxValues(type);
+    public bool CanRewardedActive(RewardedType type) => GetRewardedLeft(type) > 0;
+
+    public int GetRewardedLeft(RewardedType type) =>
+        Enum.IsDefined(type) ? Math.Max(0, GetRewardedMaxValues(type) - SaveLoadManager.GetCalimedRewardedDaily(type)) : 0;
 
     public int GetRewardedMaxValues(RewardedType type) => type switch
     {

@@ -128,10 +128,10 @@ public partial class InGameUI
     /// <summary>Exactly one way to double is offered: the weekly boost, an advertisement, or shop gems when those of the day are used up.</summary>
     private void FailBtnVisualizer()
     {
-        var game = GameManager.Instance;
-        var isAvailable = game?.CanRewardedActive(RewardedType.claimx2Fail) ?? false;
+        var films = GameManager.Instance?.GetRewardedLeft(RewardedType.claimx2Fail) ?? 0;
+        var isAvailable = films > 0;
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
-        var left = $"{(game?.MaxRewardedClaimX2Fail ?? 0) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimx2Fail)} LEFT";
+        var left = $"{films} LEFT";
         var price = X2Price;
         var canPay = CurrenciesHandler.GetInstance()?.CanBuy(price, CurrencyTypes.ShopGem) ?? false;
         Offer(rewardedX2Claim, isAvailable && !isWeekly, "ad", left);

@@ -31,15 +31,15 @@ public class DailyGemClaim : Component
     {
         if (GameManager.Instance is not { } game) return;
         var claimed = SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimFreeShopGem);
-        var canClaim = game.CanRewardedActive(RewardedType.claimFreeShopGem);
+        var left = game.GetRewardedLeft(RewardedType.claimFreeShopGem);
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
         freeClaim.Visible = claimed == 0;
-        rewardedClaim.Visible = claimed > 0 && canClaim && !isWeekly;
-        weeklyRewardedClaim.Visible = claimed > 0 && canClaim && isWeekly;
-        rewardedTimer.Visible = claimed > 0 && !canClaim;
+        rewardedClaim.Visible = claimed > 0 && left > 0 && !isWeekly;
+        weeklyRewardedClaim.Visible = claimed > 0 && left > 0 && isWeekly;
+        rewardedTimer.Visible = claimed > 0 && left == 0;
         weeklyTimerIcon.Visible = isWeekly;
         rewardedTimerIcon.Visible = !isWeekly;
-        rewardedCounter.Text = rewardedCounterWeekly.Text = $"{game.GetRewardedMaxValues(RewardedType.claimFreeShopGem) - claimed} LEFT";
+        rewardedCounter.Text = rewardedCounterWeekly.Text = $"{left} LEFT";
     }
 
     public void FreeShopGemClaim()

@@ -63,19 +63,15 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
 
     public void RefreshRewardedBtnActivation()
     {
-        var game = GameManager.Instance;
-        var canClaim = game?.CanRewardedActive(RewardedType.claimNoEnergyReward) ?? false;
+        var left = GameManager.Instance?.GetRewardedLeft(RewardedType.claimNoEnergyReward) ?? 0;
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
-        watchAdButtonTimer?.Visible = !canClaim;
-        _watchAdButton?.Node.Visible = canClaim && !isWeekly;
-        _weeklyFreeAdButton?.Node.Visible = canClaim && isWeekly;
+        watchAdButtonTimer?.Visible = left == 0;
+        _watchAdButton?.Node.Visible = left > 0 && !isWeekly;
+        _weeklyFreeAdButton?.Node.Visible = left > 0 && isWeekly;
         weeklyTimerIcon?.Visible = isWeekly;
         rewardedTimerIcon?.Visible = !isWeekly;
         _goToDungeonButton?.IsLocked = !SaveLoadManager.IsUnlocked(DungeonHandler.UnlockSaveKey);
-        if (rewardedCounter is null) return;
-        var left = (game?.GetRewardedMaxValues(RewardedType.claimNoEnergyReward) ?? 0)
-            - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimNoEnergyReward);
-        rewardedCounter.Text = $"{Math.Max(0, left)} LEFT TODAY";
+        rewardedCounter?.Text = $"{left} LEFT TODAY";
     }
 
     public void OnWatchAdButtonClicked()

@@ -214,14 +214,13 @@ public class StatSelector : Component, IRunReset
     private void SetRewardedBtn()
     {
         if (!SaveLoadManager.IsUnlocked(GameManager.EnergyPanelUnlockKey)) return;
-        var game = GameManager.Instance!;
-        rewardObje.Visible = game.CanRewardedActive(RewardedType.claimAllSelectables) && !NeedsMoreSlotsThanFree();
+        var left = GameManager.Instance!.GetRewardedLeft(RewardedType.claimAllSelectables);
+        rewardObje.Visible = left > 0 && !NeedsMoreSlotsThanFree();
         if (!rewardObje.Visible) return;
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
         RewardedBtn.Node.Visible = !isWeekly;
         WeeklyRewardedBtn.Node.Visible = isWeekly;
         RewardedBtn.Interactable = WeeklyRewardedBtn.Interactable = true;
-        var left = game.GetRewardedMaxValues(RewardedType.claimAllSelectables) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimAllSelectables);
         rewardedCounter.Text = left.ToString(CultureInfo.InvariantCulture);
         StartRoutine(OrderDelayReward());
     }

@@ -212,9 +212,7 @@ public partial class RingUpgradeController : ITabPanel
         quickPurchaseButton.Visible = canBuy;
         SetPurchaseButtonsInteractable(!hasPendingPurchase);
 
-        var game = GameManager.Instance;
-        var left = game is null ? 0 : Math.Max(0,
-            game.GetRewardedMaxValues(RewardedType.claimGemRingStar) - SaveLoadManager.GetCalimedRewardedDaily(RewardedType.claimGemRingStar));
+        var left = GameManager.Instance?.GetRewardedLeft(RewardedType.claimGemRingStar) ?? 0;
         rewardedCounter.Text = left.ToString(CultureInfo.InvariantCulture);
         offerButton.ShowPrice(nameof(CurrencyTypes.ShopGem), ringUpgradeSO.offerPriceValue.ToUnitString(),
             _purse?.CanBuy(ringUpgradeSO.offerPriceValue, CurrencyTypes.ShopGem) ?? false);

@@ -117,10 +117,9 @@ public class DungeonInfoPopUp : Component
         var isOffered = false;
         if (!card.CanEnter())
         {
-            var game = GameManager.Instance;
-            isOffered = game?.CanRewardedActive(info.rewardedType) ?? false;
+            var left = GameManager.Instance?.GetRewardedLeft(info.rewardedType) ?? 0;
+            isOffered = left > 0;
             Log.Info($"Dungeon Rewarded {info.rewardedType}  -  {isOffered}");
-            var left = (game?.GetRewardedMaxValues(info.rewardedType) ?? 0) - SaveLoadManager.GetCalimedRewardedDaily(info.rewardedType);
             rewardedCounter.Text = string.Create(CultureInfo.CurrentCulture, $"+{left}");
         }
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };

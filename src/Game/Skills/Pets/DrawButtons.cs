@@ -12,16 +12,14 @@ public sealed class DrawButtons
 
     public void Refresh(bool canBuy, RewardedType type)
     {
-        var game = GameManager.Instance;
-        var isFree = !canBuy && game is not null && game.CanRewardedActive(type);
+        var left = GameManager.Instance?.GetRewardedLeft(type) ?? 0;
+        var isFree = !canBuy && left > 0;
         var isWeekly = ShopManager.Instance is { IsWeeklyAddActive: true };
         drawButton.Visible = canBuy;
         buyShopGemButton.Visible = !canBuy && !isFree;
         buyShopGemButtonRew.Visible = isFree && !isWeekly;
         weeklyFreeButton.Visible = isFree && isWeekly;
         buyShopGemButtonRew.Interactable = weeklyFreeButton.Interactable = true;
-        if (!isFree) return;
-        var left = game!.GetRewardedMaxValues(type) - SaveLoadManager.GetCalimedRewardedDaily(type);
-        rewardedCounter.Text = rewardedCounterWeekly.Text = left.ToString(CultureInfo.CurrentCulture);
+        if (isFree) rewardedCounter.Text = rewardedCounterWeekly.Text = left.ToString(CultureInfo.CurrentCulture);
     }
 }
