@@ -77,7 +77,7 @@ public abstract class OfferCard : Component
     {
         card.Show(rarity, icon, name, description);
         textValues.Text = values;
-        card.Description.At(Dock.Bottom, 0f, values.Length > 0 ? 222f : 168f).Sized(TextWidth, values.Length > 0 ? TextHeight : 240f);
+        card.Description.At(Dock.Bottom, 0f, values.Length > 0 ? 212f : 168f).Sized(TextWidth, values.Length > 0 ? TextHeight : 240f);
         textValues.At(Dock.Bottom, 0f, description.Length > 0 ? 62f : 138f);
     }
 
