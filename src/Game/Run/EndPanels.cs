@@ -60,7 +60,7 @@ public static class EndPanels
         unlocked.Object.Get<LayoutGroup>()!.Padding = new Vector4(0f, 0f, 0f, 20f);
         BuildUnlocked(unlocked);
         var rewards = screen.comleteRewards = Rewards(stack, panel, new Vector2(0.5f, 0.845f), -510f, BelowBalances);
-        var note = stack.Text("All coins of the chapter become energy. Arms and upgrades that coins bought stay behind with it.", TextSize.Small, Kit.Soft,
+        var note = stack.Text("All coins become energy. Arms and upgrades bought with coins are left behind.", TextSize.Small, Kit.Soft,
             wrapAt: 1100f, name: "Note");
         note.FitsNode = true;
         if (screen.IsBaseScene) stack.Object.Get<EndStack>()!.smallPrint = note;
@@ -192,11 +192,11 @@ public static class EndPanels
     {
         var size = new Vector2(200f, 226f);
         var grid = parent.Group("Rewards", 1300f, size.Y);
-        grid.Object.Add(new LayoutGroup
+        var rows = grid.Object.Add(new LayoutGroup
         {
-            Along = LayoutGroup.Direction.Grid, Columns = 5, CellSize = size, Spacing = new Vector2(16f, 40f), FitsContent = true,
-            CentresLastRow = true,
+            Along = LayoutGroup.Direction.Grid, CellSize = size, Spacing = new Vector2(16f, 40f), FitsContent = true, CentresLastRow = true,
         });
+        grid.Shaped(n => rows.Columns = n.IsWide ? 5 : 6); // two rows at most below the fighter
         var claim = Tiles(grid, size, 60f);
         var header = claim.multiplierHolder = panel.Block("pill", 900f, 92f, "Multiplier").At(headerAt, 0f, headerY).Wide(Dock.TopRight, ColumnMiddle, wideY);
         claim.multiplierText = header.Text("", TextSize.Body, Kit.Gold, most: 840f);
