@@ -177,7 +177,7 @@ public static class HeroScreen
             var battle = HeroStageTable.Get(panel.CurrentHeroStage);
             name.Text = battle.Name;
             keys.Text = $"+{battle.Keys}";
-            tokens.Text = $"+{battle.Tokens}";
+            tokens.Text = "+" + battle.Tokens.ToUnitString();
             var party = new HeroParty(database);
             for (var i = 0; i < stands.Length; i++)
             {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Korvane.Game.Heroes;
 
 /// <summary>One hero of the party at the edge of the battle: his face, his health, and when his skills are ready.</summary>
@@ -41,7 +39,7 @@ public class HeroPlate : Component
         if (points != _shown)
         {
             _shown = points;
-            health.Text = points > 0 ? points.ToString(CultureInfo.InvariantCulture) : "BEATEN";
+            health.Text = points > 0 ? points.ToUnitString() : "BEATEN";
             portrait.Alpha = points > 0 ? 1f : 0.4f;
         }
         Turn(active, hero, hero.ActiveSkill!);
