@@ -11,7 +11,7 @@ public static class ScreenRuler
     /// <summary>Height of letters with their outline, as part of their own.</summary>
     private const float Outlined = 1.16f;
 
-    private sealed record Seen(UiNode Node, int Order, UiRect Rect, bool IsCut);
+    private sealed record Seen(UiNode Node, int Order, UiRect Rect);
 
     public static List<string> Faults()
     {
@@ -82,9 +82,8 @@ public static class ScreenRuler
             faults.Add($"{Name(label)} is {text.Size.X - label.LocalRect.Size.X:0} too wide for its place");
         if (label.Transform.Parent?.Object.Get<KitBar>() is { } bar && bar.Label == label && rect.Size.Y * Outlined > bar.Node.CanvasRect.Size.Y)
             faults.Add($"{Name(label)} is higher than its bar");
-        var isCut = label.Clip is not null && seen != rect;
-        if (!isCut && !Contains(window, rect)) faults.Add($"{Name(label)} leaves the window");
-        return new Seen(label, order, seen, isCut);
+        if (seen == rect && !Contains(window, rect)) faults.Add($"{Name(label)} leaves the window");
+        return new Seen(label, order, seen);
     }
 
     private static void Reach(UiNode node, int order, in UiRect window, List<string> faults, List<Seen> controls)
@@ -99,7 +98,7 @@ public static class ScreenRuler
         foreach (var part in (ReadOnlySpan<Vector2>)[new(0.5f), new(0.25f, 0.5f), new(0.75f, 0.5f), new(0.5f, 0.2f), new(0.5f, 0.8f)])
         {
             if (ControlAt(UiSystem.HitTest(seen.Min + seen.Size * part)) != control) continue;
-            controls.Add(new Seen(node, order, seen, isCut));
+            controls.Add(new Seen(node, order, seen));
             return;
         }
         if (!isCut) faults.Add($"{Name(node)} cannot be reached");

@@ -11,6 +11,11 @@ public static class MenuPages
     /// <summary>Height of a prize over the middle of the screen.</summary>
     public const float PrizeMiddle = 120f;
 
+    /// <summary>Leads from a page back to the menu, below the balances at the right.</summary>
+    public static KitButton CloseButton(this UiNode page, InGameUIMenuController menu) =>
+        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
+            .Wide(Dock.TopRight, -116f, -268f);
+
     /// <summary>Lies over a page until a stage is won.</summary>
     public static UiNode LockCover(UiNode page, int stage)
     {

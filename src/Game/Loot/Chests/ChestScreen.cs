@@ -11,8 +11,7 @@ public static class ChestScreen
         var page = menu.Pages.Group("CHESTS").Filling();
         page.Visible = false;
         page.Ribbon("CHESTS").At(Dock.Top, 0f, -290f).Wide(Dock.TopLeft, 760f, -106f);
-        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
-            .Wide(Dock.TopRight, -116f, -268f);
+        page.CloseButton(menu);
         var holder = page.Group("Chests", 1400f, PlateHeight + StandHeight).At(Dock.Center, 0f, 180f).Row(Pitch)
             .WideBlock(3f * ChestWidth + 4f * WidePitch, PlateHeight + StandHeight, head: 250f, foot: 350f, most: 1.42f)
             .Shaped(static n => n.Object.Get<LayoutGroup>()!.Spacing = new Vector2(n.IsWide ? WidePitch : Pitch));

@@ -16,8 +16,7 @@ public static class AlbumScreen
             .Staged(Zone.Stage, Dock.TopLeft, 190f, -98f);
         // Below the banner of the player's power, or not at all.
         page.Ribbon("ALBUM", 640f).At(Dock.Top, 0f, -290f).Staged(Zone.Stage, Dock.Top, 0f, -292f).Shaped(static n => n.Visible = !n.IsWide || Kit.HasStage);
-        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
-            .Wide(Dock.TopRight, -116f, -268f).Staged(Zone.Sheet, Dock.TopRight, -90f, -92f);
+        page.CloseButton(menu).Staged(Zone.Sheet, Dock.TopRight, -90f, -92f);
 
         CollectiblesController album = null!; // the taps below come later
         var (cell, setCell) = (new Vector2(AlbumCards.Width, AlbumCards.Height), new Vector2(AlbumCards.SetWidth, AlbumCards.SetHeight));

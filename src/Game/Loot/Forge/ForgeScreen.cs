@@ -30,8 +30,7 @@ public static class ForgeScreen
         ember.Object.Add(new CurrencyCounter { type = Owned.Forge.forgeCurrency, amountText = ember.Label, anim = ember.Animator, iconTarget = ember.Icon });
         page.Balance(CurrencyTypes.Diamond, 280f).At(Dock.TopLeft, 546f, -290f).Wide(Dock.TopLeft, 830f, -98f)
             .Staged(Zone.Stage, Dock.TopLeft, 525f, -98f);
-        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
-            .Wide(Dock.TopRight, -116f, -268f).Staged(Zone.Sheet, Dock.TopRight, -90f, -92f);
+        page.CloseButton(menu).Staged(Zone.Sheet, Dock.TopRight, -90f, -92f);
 
         var popups = Kit.Canvas("ForgePopups", MenuPages.PopupOrder);
         var tutorial = BuildTutorial(popups);

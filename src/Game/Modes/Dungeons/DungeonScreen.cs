@@ -15,8 +15,7 @@ public static class DungeonScreen
         page.Visible = false;
         page.Dim(0.93f);
         page.Ribbon("DUNGEONS").At(Dock.Top, 0f, -290f).Wide(Dock.TopLeft, 760f, -106f);
-        page.IconButton("Close", "close", look: Look.Alarm, tap: menu.CloseOverlay, size: 130f).At(Dock.TopRight, -122f, -290f)
-            .Wide(Dock.TopRight, -116f, -268f);
+        page.CloseButton(menu);
         var timer = page.Block("pill", 760f, 100f, "NextTickets").At(Dock.Top, 0f, -452f).Wide(Dock.TopLeft, 760f, -268f);
         timer.Icon("timer", 84f).At(Dock.Left, 66f);
         timer.Text("New tickets in", TextSize.Body, Kit.Soft, most: 350f).At(Dock.Center, -60f);
