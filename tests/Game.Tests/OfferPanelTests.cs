@@ -78,7 +78,11 @@ public class OfferPanelTests
             selector.PlayRerollWeekly();
             Assert.Equal(3, selector.Cards.Count);
         }
-        Loop.Run(1.5f);
+        for (var height = float.MinValue; selector.rewardObje.Motion.Offset.Y < 0f; Loop.Run(1f / 60f))
+        {
+            Assert.True(selector.rewardObje.Motion.Offset.Y >= height); // the extras come once
+            height = selector.rewardObje.Motion.Offset.Y;
+        }
         selector.Cards[0].CompleteStat();
         Loop.Run(1.5f);
         selector.LoadingPanel(isReroll: false);

@@ -32,6 +32,7 @@ public class StatSelector : Component, IRunReset
     private List<StatDB.SelectionReturnValue> retValue = [];
     private int rewardedRerollsRemaining = RewardedRerollsPerRun;
     private bool rewardedRerollInProgress, _isOpen;
+    private Routine? _extras;
 
     /// <summary>Grows with each offer, so that the late answer of an advertisement finds out that its offer has gone.</summary>
     private int _offer;
@@ -222,7 +223,8 @@ public class StatSelector : Component, IRunReset
         WeeklyRewardedBtn.Node.Visible = isWeekly;
         RewardedBtn.Interactable = WeeklyRewardedBtn.Interactable = true;
         rewardedCounter.Text = left.ToString(CultureInfo.InvariantCulture);
-        StartRoutine(OrderDelayReward());
+        _extras?.Stop(); // after a fast reroll they would come twice
+        _extras = StartRoutine(OrderDelayReward());
     }
 
     /// <summary>Whether the new skills of the offer would not fit into the skill bar.</summary>
