@@ -35,6 +35,8 @@ public partial class InGameUI
         runPanel?.Visible = false;
         balances?.Visible = true;
         panel.Visible = true;
+        panel.Alpha = 0f; // the dark and the column come gently, what lies on them one after the other
+        Tween.Fade(panel, 1f, 0.2f).InRealTime();
         if (panel.Get<Animator>() is not { } animator) return;
         animator.Speed = 1f;
         animator.SetTrigger(AnimatorHashHolder.ComeHash);
