@@ -161,10 +161,14 @@ public class CameraBrain : Component
     /// <summary>Seconds in which a camera moves its picture to another place in the window.</summary>
     private const float Reframing = 0.3f;
 
+    /// <summary>Seconds in which a shake that is over falls to a third.</summary>
+    private const float Calming = 0.05f;
+
     /// <summary>The latest goes to the live camera. Those that it cut short go on beneath it, so the picture never stops in mid-air.</summary>
     private readonly List<Flight> _flights = [];
     private Flight? Latest => _flights.Count > 0 ? _flights[^1] : null;
     private int _shape;
+    private float _shake, _shakeFrequency;
 
     /// <summary>Seconds of a flight to another camera. None also ends the one under way.</summary>
     public float DefaultBlend
@@ -253,12 +257,14 @@ public class CameraBrain : Component
         return best;
     }
 
-    private static View Shake(View view, VirtualCamera camera)
+    private View Shake(View view, VirtualCamera camera)
     {
-        if (camera.NoiseAmplitude == 0f || camera.NoiseFrequency == 0f) return view;
-        var t = (float)(Time.RealNow % 1000.0) * camera.NoiseFrequency * 12f;
+        _shake *= MathF.Exp(-Time.RealDelta / Calming); // it dies away, or the picture would end it with a jump
+        if (camera.NoiseFrequency > 0f && camera.NoiseAmplitude >= _shake) (_shake, _shakeFrequency) = (camera.NoiseAmplitude, camera.NoiseFrequency);
+        if (_shake < 0.01f) return view;
+        var t = (float)(Time.RealNow % 1000.0) * _shakeFrequency * 12f;
         // Three sines that never line up read as a shake, not as a swing.
         var offset = new Vector3(MathF.Sin(t * 2.1f) + MathF.Sin(t * 3.7f), MathF.Sin(t * 2.9f + 1f) + MathF.Sin(t * 4.3f), 0f);
-        return view with { Position = view.Position + Vector3.Transform(offset * camera.NoiseAmplitude * 0.06f, view.Rotation) };
+        return view with { Position = view.Position + Vector3.Transform(offset * _shake * 0.06f, view.Rotation) };
     }
 }
