@@ -190,7 +190,9 @@ public sealed class GameWindow : IDisposable
         Raylib.ClearBackground(Curtain);
         _world.Quality = _pace.Quality * Graphics.RenderScale;
         if (Scene.Cached(ref _brain) is { } brain) _world.Draw(brain.View); // the first scene loads at the end of the first frame
-        _ui.Draw(waits || _brain is { HasCut: true }); // the interface may stand still for a moment, but not before another place
+        // The interface may stand still for a moment, but not before another place or other figures.
+        _ui.Draw(waits || UiSystem.MustKeepUp || _brain is { HasCut: true });
+        UiSystem.MustKeepUp = false;
     }
 
     /// <summary>Draws the present moment and writes it as a PNG.</summary>

@@ -24,7 +24,12 @@ public class HeroStand : NodeStand
         _place?.SetActive(true);
     }
 
-    protected override void OnDisable() => _place.Live()?.SetActive(false);
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _place.Live()?.SetActive(false);
+    }
+
     protected override void OnDestroy() => _place.Live()?.Destroy();
 
     /// <param name="isAsleep">He has not joined the player yet.</param>

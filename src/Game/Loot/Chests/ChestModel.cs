@@ -72,7 +72,13 @@ public abstract class NodeStand : Component
     /// <summary>For which the node has been laid out; none when it was away.</summary>
     private Vector2 _window;
 
-    protected override void OnEnable() => _window = default;
+    protected override void OnEnable()
+    {
+        _window = default;
+        UiSystem.MustKeepUp = true;
+    }
+
+    protected override void OnDisable() => UiSystem.MustKeepUp = true;
 
     protected override void LateUpdate()
     {
@@ -105,7 +111,11 @@ public class ChestStand : NodeStand
         chests.SetActive(true);
     }
 
-    protected override void OnDisable() => chests.SetActive(false);
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        chests.SetActive(false);
+    }
 
     protected override void StandOn(UiNode node)
     {
