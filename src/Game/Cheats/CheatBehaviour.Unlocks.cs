@@ -57,7 +57,7 @@ public partial class CheatBehaviour
 
     public static void UnlockQuestFeature()
     {
-        if (SaveLoadManager.GetPurchasedTalentType(TalentType.Quest) <= 0) SaveLoadManager.SetPurchasedTalentType(TalentType.Quest);
+        if (!QuestPanelHandler.IsQuestUnlocked()) SaveLoadManager.SetPurchasedTalentType(TalentType.Quest);
         QuestPanelHandler.Instance?.SetQuestPanelActive();
         QuestPanelHandler.Instance?.ResetQuestUIs();
     }

@@ -161,7 +161,7 @@ public class PlayerStatSkillUIControl : Component, IRunReset
     {
         if (miniquestPanel is null) return;
         miniquestPanel.Visible = panelObje is { Visible: true } && CurrentRun.Instance is { IsStarted: true }
-            && SaveLoadManager.GetPurchasedTalentType(TalentType.Quest) > 0;
+            && QuestPanelHandler.IsQuestUnlocked();
     }
 
     public void LevelStartedForSkillUI() => ShowPanel(true);

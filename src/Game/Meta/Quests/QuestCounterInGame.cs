@@ -25,7 +25,7 @@ public class QuestCounterInGame : Component, ISaveable
 
     public void QuestUpdate(QuestType type, float value, bool isAdding)
     {
-        if (SaveLoadManager.GetPurchasedTalentType(TalentType.Quest) <= 0) return;
+        if (!QuestPanelHandler.IsQuestUnlocked()) return;
         if (GameManager.Instance?.questDB?.CollectQuest(type, value, isAdding, saveImmediately: false) != true) return;
         SaveManager.Instance?.RequestSketch(); // in a fight reports never pause, and a burst of them is saved once, after its last
         hasUnsavedQuestProgress = true;
