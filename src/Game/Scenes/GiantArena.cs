@@ -37,7 +37,7 @@ public static class GiantArena
         GiantHud.Build(screen, fight);
         EndPanels.Build(screen);
         PausePanel.Build(screen, screen.RestartLevel, "uses up today's entry");
-        GiantHud.FillEnds(screen, fight);
+        GiantHud.FillFail(screen, fight);
         // Before the run screen, whose own start must find the run begun.
         place.Add(fight);
         game.Add(screen);

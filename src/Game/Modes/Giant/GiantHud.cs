@@ -90,13 +90,13 @@ public static class GiantHud
         row.Balance(CurrencyTypes.ShopGem, BalanceWidth);
     }
 
-    /// <summary>Both end panels tell how many bars fell.</summary>
-    public static void FillEnds(InGameUI screen, EndlessFightControl fight)
+    /// <summary>The panel of a lost fight tells how many bars fell.</summary>
+    public static void FillFail(InGameUI screen, EndlessFightControl fight)
     {
         if (screen.levelFailPanel?.Object.FindChild("StagePlace")?.Get<UiNode>() is not { } place) return;
         place.Text("BARS BROKEN", TextSize.Body, Kit.Soft).At(Dock.Top, 0f, -64f);
         place.Icon("yeti", 150f).At(Dock.Left, 130f, -26f);
-        var count = place.Text("0 / 50", TextSize.Title, Kit.Gold, most: 700f, name: "Broken").At(Dock.Center, 60f, -26f);
+        var count = place.Text($"0 / {EndlessFightSO.HealthBarCount}", TextSize.Title, Kit.Gold, most: 700f, name: "Broken").At(Dock.Center, 60f, -26f);
         fight.HealthBarBroken += () => count.Text = string.Create(CultureInfo.InvariantCulture, $"{fight.BrokenHealthBars} / {EndlessFightSO.HealthBarCount}");
     }
 }
