@@ -14,7 +14,7 @@ public static class QuestTable
             Quest(increasePunchRange, "Long Arms", "Gain $0$ ft of range in fights", 1, RewardType.energy),
             Quest(gainLevelinFight, "Quick Study", "Gain $0$ levels in fights", 8, RewardType.energy),
             Quest(gatherGem, "Sparkle", "Gather $0$ gems", 3, RewardType.energy),
-            Quest(growArminFight, "One More Arm", "Grow or merge $0$ arms", 1, RewardType.gem),
+            Quest(growArminFight, "One More Arm", "Arms to grow or merge: $0$", 1, RewardType.gem),
             Quest(inflictburn, "Playing with Fire", "Set $0$ enemies on fire", 30, RewardType.gem),
             Quest(inflictFreeze, "Cold Shoulder", "Freeze $0$ enemies", 30, RewardType.gem),
             Quest(inflictLightning, "Live Wire", "Shock $0$ enemies", 30, RewardType.gem),

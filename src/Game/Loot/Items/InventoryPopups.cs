@@ -7,7 +7,7 @@ public static class InventoryPopups
 
     private static readonly (PlayerStatType Type, string Name)[] Stats =
     [
-        (PlayerStatType.damage, "Damage"), (PlayerStatType.maxhp, "Health"), (PlayerStatType.rate, "Seconds a punch"),
+        (PlayerStatType.damage, "Damage"), (PlayerStatType.maxhp, "Health"), (PlayerStatType.rate, "Speed"),
         (PlayerStatType.range, "Range"), (PlayerStatType.critchance, "Critical chance"),
         (PlayerStatType.critDamage, "Critical damage"), (PlayerStatType.shield, "Defence"), (PlayerStatType.lifesteal, "Lifesteal"),
         (PlayerStatType.knockback, "Knockback"), (PlayerStatType.expGain, "Experience"),

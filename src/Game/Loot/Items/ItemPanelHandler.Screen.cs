@@ -21,7 +21,7 @@ public partial class ItemPanelHandler
         }
 
         private string Describe(float value) => statType == PlayerStatType.rate
-            ? value.ToString("0.00", CultureInfo.InvariantCulture)
+            ? value.ToString("0.00", CultureInfo.InvariantCulture) + " s"
             : $"{GetSymbolPrefix(statType)}{value.ToUnitString()} {GetSymbol(statType)}";
 
         public static string GetSymbolPrefix(PlayerStatType type) =>
