@@ -87,7 +87,7 @@ public class BouncingPunches : ThrowingSkill
     {
         if (target.IsDestroyed || GetEnemy(target) is not { } enemy) return;
         var isCrit = RollCrit();
-        enemy.TakeDamage(isCrit ? _cachedDamage * _cachedCritDamage : _cachedDamage, isCrit, CreateEffect());
+        enemy.TakeDamage(DamageOf(isCrit), isCrit, CreateEffect());
         AudioManager.Instance?.PlayAbilityPunch((int)EffectType.lightning);
         enemy.AddForce(-target.Transform.Forward, _cachedKnockback);
     }

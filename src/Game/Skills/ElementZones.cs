@@ -54,7 +54,7 @@ public abstract class ElementZone : SkillBehaviour
     {
         // One roll a frame: all who are hit together are hit alike.
         var isCrit = _cachedCritChance > Rand.Range(0f, 100f);
-        var damage = (isCrit ? _cachedDamage * _cachedCritDamage : _cachedDamage) / 10f;
+        var damage = DamageOf(isCrit) / 10f;
         var effect = CreateEffect();
         var count = Physics.OverlapSphere(Transform.Position, _radius, _cols, maskEnemy);
         for (var i = 0; i < count; i++)

@@ -138,7 +138,7 @@ public class PunchRicochet : ThrowingSkill
     {
         if (target.IsDestroyed || !target.Object.ActiveInHierarchy || GetEnemy(target) is not { } enemy) return;
         var isCrit = RollCrit();
-        enemy.TakeDamage(isCrit ? _cachedDamage * _cachedCritDamage : _cachedDamage, isCrit, playregularhit: false);
+        enemy.TakeDamage(DamageOf(isCrit), isCrit, playregularhit: false);
         AudioManager.Instance?.PlayAbilityPunch((int)_typePunch);
         enemy.AddForce(target.Transform.Position, _cachedKnockback);
         AudioManager.Instance?.PlayPunch();

@@ -103,7 +103,7 @@ public abstract class SkillBehaviour : Component, IAbility, IRunReset
     {
         var count = Physics.OverlapSphere(point, range, Cols, maskEnemy);
         var isCrit = _cachedCritChance > Rand.Range(0f, 100f);
-        var damage = isCrit ? _cachedDamage * _cachedCritDamage : _cachedDamage;
+        var damage = DamageOf(isCrit);
         var force = Math.Clamp(_cachedKnockback, 1f, strongestPush);
         var effect = CreateEffect();
         for (var i = 0; i < count; i++)
@@ -120,6 +120,8 @@ public abstract class SkillBehaviour : Component, IAbility, IRunReset
     }
 
     private static Vector3 Direction(Vector3 way) => way.LengthSquared() > 0.0001f ? Vector3.Normalize(way) : way;
+
+    protected float DamageOf(bool isCrit) => isCrit ? _cachedDamage * _cachedCritDamage : _cachedDamage;
 
     /// <summary>The skill's element as an enemy receives it. It hurts by the damage before a critical hit.</summary>
     protected EffectTypeDuration CreateEffect() =>

@@ -116,7 +116,7 @@ public abstract class ThrowingSkill : SkillBehaviour
     protected void Strike(Collider collider, bool isCrit)
     {
         if (GetEnemy(collider) is not { } enemy) return;
-        enemy.TakeDamage(isCrit ? _cachedDamage * _cachedCritDamage : _cachedDamage, isCrit, CreateEffect());
+        enemy.TakeDamage(DamageOf(isCrit), isCrit, CreateEffect());
         enemy.AddForce(-collider.Transform.Position, _cachedKnockback);
     }
 }

@@ -114,7 +114,7 @@ public class VoidPunch : ThrowingSkill
         }
         // One roll a frame: all who are hit together are hit alike.
         var isCrit = _cachedCritChance > Rand.Range(0f, 100f);
-        var damage = isCrit ? _cachedDamage * _cachedCritDamage : _cachedDamage;
+        var damage = DamageOf(isCrit);
         var pull = Math.Clamp(damage * pullForce * 0.25f, 1f, 5f);
         foreach (var hole in allBlackHoles)
         {
