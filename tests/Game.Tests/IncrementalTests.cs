@@ -237,6 +237,7 @@ public class FightTabTests
         Loop.Run(bank.energyFlyDuration - 0.02f);
         var energy = bank.flyingEnergyIconParent!.Object.GetInChildren<Picture>()!;
         Assert.InRange(Vector2.Distance(energy.CanvasPosition, bank.piggyBankPanel!.CanvasPosition), 0f, 40f);
+        Assert.True(UiSystem.Find("Piggy") is not { IsCovered: false }); // nothing is sold over a running fight
     }
 
     [Fact]

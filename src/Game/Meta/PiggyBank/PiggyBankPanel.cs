@@ -45,6 +45,7 @@ public static class PiggyBankPanel
         {
             var place = CurrentRun.Instance is { IsStarted: true } ? placeInFight : door;
             if (!place.Object.ActiveInHierarchy) return;
+            guest.BranchTakesPointer = place == door; // its offer would open over the running fight
             guest.Zoom = place.Size.X / guest.Size.X;
             if (guest.CanvasPosition != place.CanvasPosition) guest.CanvasPosition = place.CanvasPosition;
         }
