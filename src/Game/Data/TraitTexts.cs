@@ -38,7 +38,7 @@ public static class TraitTexts
             goldGainFromEnemies => $"+{v}% coins from enemies",
             comboMetersDrainRate or comboMeterDrainSlower => $"The combo drains {v}% slower",
             extraDamageComboMeters => $"+{v}% damage for each step of the combo",
-            punchRateIncreaseComboMeterx5s => "A combo of x5 doubles the punch speed",
+            punchRateIncreaseComboMeterx5s => "A combo of x5 doubles the punch rate",
             gainShieldComboReachedx3 => $"+{v}% defence",
             receivedDamageReduceBelowHP => $"{v}% less damage taken at low health",
             freezingEnemiesRestoreHP => $"After 20 freezes, each heals {v}% health",
