@@ -74,7 +74,7 @@ public static partial class Kit
             Face = face, Glow = glow, Halo = halo, Medal = medal, Icon = medal.Inside<Picture>(),
             RarityText = face.Text("", 45f, most: 390f, name: "Rarity").At(Dock.Top, 0f, -82f),
             Stars = face.Stars(0).At(Dock.Top, 0f, -509f),
-            NameText = face.Text("", TextSize.Name, most: 376f, name: "Name").At(Dock.Top, 0f, -621f),
+            NameText = face.Text("", TextSize.Name, most: 350f, name: "Name").At(Dock.Top, 0f, -621f),
             Description = face.Text("", TextSize.Body, wrapAt: 390f, name: "Description").At(Dock.Top, 0f, -748f),
         });
         card.Description.Size = new Vector2(390f, 180f);
