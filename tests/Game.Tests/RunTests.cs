@@ -200,6 +200,21 @@ public class RunTests
     }
 
     [Fact]
+    public void No_page_of_the_menu_opens_behind_the_result_of_a_run()
+    {
+        using var game = new PlayedGame(static () => SaveLoadManager.SetUnlocked(GameManager.EnergyPanelUnlockKey));
+        game.Lose();
+        PlayedGame.Tap("EnergyCounter");
+        Loop.Run(0.5f);
+        Assert.Null(UiSystem.Find("GoToDungeon"));
+        PlayedGame.Tap("Close");
+        game.BackToMenu();
+        PlayedGame.Tap("EnergyCounter");
+        Loop.Run(0.5f);
+        Assert.NotNull(UiSystem.Find("GoToDungeon"));
+    }
+
+    [Fact]
     public void The_way_to_double_is_the_one_that_is_open_now()
     {
         using var game = new PlayedGame();

@@ -70,6 +70,7 @@ public class NoEnergyPanel : Singleton<NoEnergyPanel>
         _weeklyFreeAdButton?.Node.Visible = left > 0 && isWeekly;
         weeklyTimerIcon?.Visible = isWeekly;
         rewardedTimerIcon?.Visible = !isWeekly;
+        _goToDungeonButton?.Node.Visible = CurrentRun.Instance is not { IsStarted: true }; // they would open behind the result of a run
         _goToDungeonButton?.IsLocked = !SaveLoadManager.IsUnlocked(DungeonHandler.UnlockSaveKey);
         rewardedCounter?.Text = $"{left} LEFT TODAY";
     }
