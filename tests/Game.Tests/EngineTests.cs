@@ -148,6 +148,23 @@ public sealed class EngineTests : IDisposable
     }
 
     [Fact]
+    public void A_figure_comes_in_the_pose_of_its_first_clip_and_only_then_passes_from_one_to_the_next()
+    {
+        static PoseClip Lifted(string name, float height) => new(name, 5f, (pose, _) => pose.Lift = Vector3.UnitY * height);
+        var figure = new Figure { Mesh = "", Skeleton = Rigs.Fighter.Skeleton };
+        var animator = new SceneObject("figure").Add(new Animator
+        {
+            Figure = figure, FadeTime = 0.2f, Motions = new Motions(static _ => null, Lifted("hide", -2f), Lifted("rise", 2f)),
+        });
+        animator.SetTrigger("hide");
+        Loop.Run(0.02f);
+        Assert.Equal(-2f, figure.Pose.Lift.Y, 0.0001f);
+        animator.SetTrigger("rise");
+        Loop.Run(0.1f);
+        Assert.InRange(figure.Pose.Lift.Y, -1f, 1f);
+    }
+
+    [Fact]
     public void A_curve_leaves_and_meets_its_keys_as_they_say()
     {
         var curve = new Curve(new(0f, 0f, Out: 2f), new(2f, 4f), new(3f, 4f));

@@ -54,6 +54,9 @@ public class Animator : Component
     private double _time, _standingTime;
     private float _fadeLeft;
 
+    /// <summary>Before its first clip a figure has no pose to leave slowly.</summary>
+    private bool _isPosed;
+
     public Motions? Motions { get; set; }
 
     /// <summary>The posed figure, or null for an animator of a panel.</summary>
@@ -98,6 +101,7 @@ public class Animator : Component
         _trigger = null;
         _triggered = _standing = null;
         _fadeLeft = 0f;
+        _isPosed = false;
         _standingTime = 0;
         Motions?.Rest?.Invoke(this);
     }
@@ -112,7 +116,7 @@ public class Animator : Component
 
     private void Begin(Clip? clip)
     {
-        if (Figure is not null)
+        if (Figure is not null && _isPosed)
         {
             _from.CopyFrom(Figure.Pose);
             _fadeLeft = FadeTime;
@@ -159,6 +163,7 @@ public class Animator : Component
 
     private void Show(Clip clip, float before, ref double time)
     {
+        _isPosed = true;
         var now = (float)time;
         if (clip.Loops && clip.Length > 0f && now >= clip.Length)
         {

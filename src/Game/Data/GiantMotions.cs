@@ -47,8 +47,8 @@ public static class GiantMotions
 
     // Two hands out of the dark, then the eyes, then all of him.
     private static readonly Clip ArriveClip = new GiantMove(Arrive, new PoseTrack(Arrive,
-        new(0f, new() { Lift = V(0f, -1.8f) }),
-        new(PeekFrom, new() { Lift = V(-0.3f, -1.8f) }),
+        new(0f, new() { Lift = V(0f, -2.6f) }),
+        new(PeekFrom, new() { Lift = V(-0.3f, -2.6f) }),
         new(2.15f, new() { Lift = V(-0.3f, -0.98f), Head = V(0f, 0f, -0.2f) }, Ease.OutCubic),
         new(2.45f, new() { Lift = V(-0.3f, -1f), Head = V(0f, 0f, -0.2f) }),
         new(2.75f, new() { Lift = V(0.3f, -0.98f), Head = V(0f, 0f, 0.2f) }),
