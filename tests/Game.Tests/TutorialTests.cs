@@ -143,6 +143,19 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void The_glove_does_not_stay_behind_when_what_it_shows_has_gone()
+    {
+        Start(0, FirstExtraArmTutorialKey);
+        CurrenciesHandler.Instance!.UpdateCurrency(5000L, CurrencyTypes.Coins);
+        for (var tries = 0; !Hand.IsSeen && tries < 40; tries++) Loop.Run(0.1f);
+        Loop.Run(0.5f);
+        Assert.Equal(1f, Hand.hand.Alpha);
+        InGameUI.instance!.StartLevel();
+        Loop.Run(0.04f);
+        Assert.False(Hand.hand.Visible);
+    }
+
+    [Fact]
     public void Five_seconds_of_looking_end_a_lesson_but_not_while_something_lies_over_it()
     {
         Start(1, TalentMenuTutorialKey);

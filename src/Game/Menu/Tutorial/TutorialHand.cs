@@ -33,6 +33,7 @@ public class TutorialHand : Component
 
     private readonly List<UiRect> _signs = [];
     private Func<Transform?>? _target;
+    private SceneObject? _shown;
     private UiRect _place;
     private Vector2 _point;
     private float _beat, _turn;
@@ -56,14 +57,16 @@ public class TutorialHand : Component
 
     protected override void LateUpdate()
     {
-        IsSeen = _target?.Invoke() is { Object: { IsDestroyed: false, ActiveInHierarchy: true } thing } && Find(thing);
-        if (IsSeen)
+        IsSeen = false;
+        if (_target?.Invoke() is { Object: { IsDestroyed: false, ActiveInHierarchy: true } thing } && Find(thing))
         {
+            (IsSeen, _shown) = (true, thing);
             if (!hand.Visible) (_beat, hand.Alpha, hand.Visible) = (0f, 0f, true);
             hand.Position = _point;
         }
         else if (!hand.Visible) return;
-        hand.Alpha = Geometry.MoveTowards(hand.Alpha, IsSeen ? 1f : 0f, Time.RealDelta / 0.15f);
+        // It leaves slowly, but never stays on the next page.
+        hand.Alpha = _shown.Live() is { ActiveInHierarchy: true } ? Geometry.MoveTowards(hand.Alpha, IsSeen ? 1f : 0f, Time.RealDelta / 0.15f) : 0f;
         hand.Visible = hand.Alpha > 0f;
         _beat += Time.RealDelta / Beat;
         if (_beat >= 1f) (_beat, _looksAgain) = (_beat % 1f, true); // what lies around may have changed
