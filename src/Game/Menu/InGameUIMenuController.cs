@@ -153,13 +153,15 @@ public class InGameUIMenuController : Component
         _hadStage = Kit.HasStage;
         var isStaged = _hadStage && IsStagePage;
         GameManager.Instance?.SetTalentMenuLight(isStaged || lastMenuID is TalentMenuIndex or InventoryMenuIndex);
+        // The items of an upright window cover the place that he would have to rise from.
+        var isCut = lastMenuID == InventoryMenuIndex && !UiSystem.IsWide;
         RingCameraController.SwitchToRingCamera(lastMenuID switch
         {
             PetMenuIndex when isStaged => Cams.PetCam,
             TalentMenuIndex => Cams.TalentCam,
             RingUpgradeMenuIndex => Cams.RingShow,
             _ => isStaged || lastMenuID == InventoryMenuIndex ? Cams.InventoryCam : Cams.Cam2_RingCam,
-        }, PageBlendDuration);
+        }, isCut ? 0f : PageBlendDuration);
     }
 
     private bool IsStagePage => lastMenuID == PetMenuIndex || _shown is { ShowsFighter: true };
