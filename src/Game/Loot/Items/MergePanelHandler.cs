@@ -59,7 +59,9 @@ public class MergePanelHandler : Component
 
     public void OpenPanel()
     {
-        panel.Visible = true;
+        Tween.KillAll(panel);
+        panel.Alpha = 1f;
+        panel.BranchTakesPointer = panel.Visible = true;
         StopListening();
         (_inventory = Page).itemAddedAction += RefreshQuickMergeButton;
         ShowSelection(false);
@@ -69,7 +71,9 @@ public class MergePanelHandler : Component
 
     public void CloseMergePanel()
     {
-        panel.Visible = false;
+        // Until an item lies open in its place; without either the hall would flash up.
+        panel.BranchTakesPointer = false;
+        Tween.Fade(panel, 0f, 0.14f).InRealTime().WhenDone(() => panel.Visible = false);
         StopListening();
         quickMergeButton.Visible = false;
         Page.CloseMerge(selectedItems);
