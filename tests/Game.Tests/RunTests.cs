@@ -207,7 +207,8 @@ public class RunTests
         PlayedGame.Tap("EnergyCounter");
         Loop.Run(0.5f);
         Assert.Null(UiSystem.Find("GoToDungeon"));
-        PlayedGame.Tap("Close");
+        for (var i = 0; i < 2; i++) TestWorld.Press(Key.Escape, 0.5f); // leaves the window, but not the result
+        Assert.True(!NoEnergyPanel.Instance!.IsOpen && game.Screen.levelFailPanel!.Visible && !game.Screen.isLoading);
         game.BackToMenu();
         PlayedGame.Tap("EnergyCounter");
         Loop.Run(0.5f);

@@ -242,9 +242,10 @@ public partial class InGameUI : Component
 
     protected override void Update()
     {
-        if (Keys.WasPressed(Key.Escape) && TextField.Focused is null && !levelFinished && !FilmScreen.IsOpen)
+        if (Keys.WasPressed(Key.Escape) && TextField.Focused is null && !FilmScreen.IsOpen)
         {
             if (IsPaused) ResumeGame();
+            else if (levelFinished) BackKey.Press(); // from a window over the result, which has its own way on
             else if (pausePanel is { IsOpen: true }) PauseGame(); // it was just leaving
             else if (!BackKey.Press() && !BackKey.TapIfFree("Pause") && !BackKey.TapIfFree("Settings")
                 && StatSelector.instance is { IsOpen: true }) PauseGame(); // an offer covers the button
