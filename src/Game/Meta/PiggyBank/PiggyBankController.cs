@@ -25,7 +25,7 @@ public partial class PiggyBankController : Component, ISaveable
     public Animator? piggyBankPanelAnimator;
 
     // The panel that explains it and sells it
-    public UiNode? piggyBankInfoPanel, offerObje, offerDescriptionObje, infoIconDeactive, infoIconActive;
+    public UiNode? piggyBankInfoPanel, infoShade, offerObje, offerDescriptionObje, infoIconDeactive, infoIconActive;
     public Slider? sliderInfoPanel;
     public Animator? infoPanelAnimator;
     public UiConfetti? confettie;
@@ -203,6 +203,7 @@ public partial class PiggyBankController : Component, ISaveable
         if (isOpen) return;
         isOpen = true;
         closeRoutine?.Stop();
+        infoShade?.Shade(true);
         piggyBankInfoPanel?.Visible = true;
         RefreshInfoPanelContent();
         Trigger(infoPanelAnimator, "hide", "show");
@@ -212,6 +213,7 @@ public partial class PiggyBankController : Component, ISaveable
     {
         if (!isOpen) return;
         isOpen = false;
+        infoShade?.Shade(false);
         Trigger(infoPanelAnimator, "show", "hide");
         closeRoutine?.Stop();
         closeRoutine = StartRoutine(CloseAfterDelay());

@@ -54,7 +54,7 @@ public static class PiggyBankPanel
     private static void BuildInfo(PiggyBankController bank)
     {
         var panel = bank.piggyBankInfoPanel = Kit.Screen("PiggyBankInfo", InfoOrder).Group("Info").Filling();
-        panel.Dim();
+        bank.infoShade = panel.Dim();
         var body = panel.Block("panel", 1140f, 1420f, "Body").Fitting();
         body.BlocksPointer = true;
         bank.infoPanelAnimator = body.Animated();

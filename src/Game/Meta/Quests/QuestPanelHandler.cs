@@ -91,7 +91,7 @@ public class QuestPanelHandler : Component
     public void SetQuestPanelOpen(bool isOpen)
     {
         _isActivatedQuestpanel = isOpen;
-        shade?.Visible = isOpen;
+        shade?.Shade(isOpen);
         shade?.Transform.SetAsLastSibling(); // what others add to the tab comes later than this
         panel.Transform.SetAsLastSibling();
         panelAnimator.ResetTrigger(isOpen ? AnimatorHashHolder.GoHash : AnimatorHashHolder.ComeHash);
