@@ -121,7 +121,11 @@ public partial class ChestPanelHandler
             else
             {
                 _unpaidKeys = keys;
-                for (var i = 0; i < keys; i++) yield return Wait.For(OpenRegularChest(chest, i, keys));
+                for (var i = 0; i < keys; i++)
+                {
+                    if (i > 0) yield return Wait.Seconds(ChestEarnedPanel.Leaving); // the next prize lies on the same panel
+                    yield return Wait.For(OpenRegularChest(chest, i, keys));
+                }
             }
         }
         finally
