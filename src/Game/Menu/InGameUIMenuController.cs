@@ -153,8 +153,8 @@ public class InGameUIMenuController : Component
         _hadStage = Kit.HasStage;
         var isStaged = _hadStage && IsStagePage;
         GameManager.Instance?.SetTalentMenuLight(isStaged || lastMenuID is TalentMenuIndex or InventoryMenuIndex);
-        // The items of an upright window cover the place that he would have to rise from.
-        var isCut = lastMenuID == InventoryMenuIndex && !UiSystem.IsWide;
+        // The items of an upright window cover the place that he would have to rise from, and up among the chests he is out of sight.
+        var isCut = lastMenuID == InventoryMenuIndex && !UiSystem.IsWide || CamFollower.Instance?.Chosen == Cams.ChestCam;
         RingCameraController.SwitchToRingCamera(lastMenuID switch
         {
             PetMenuIndex when isStaged => Cams.PetCam,

@@ -40,7 +40,7 @@ public static class HeroScreen
 
         void Come()
         {
-            RingCameraController.SwitchToRingCamera(Cams.ChestCam, InGameUIMenuController.PageBlendDuration);
+            RingCameraController.SwitchToRingCamera(Cams.ChestCam, 0f); // on a flight the heroes would drop in from above
             roster.Close();
             if (greeting.Visible) return; // he still waits for an answer
             if (FirstHero.Join(database) is { } hero) welcome([hero]);
@@ -73,8 +73,7 @@ public static class HeroScreen
             root.Visible = true;
             root.Alpha = 0f;
             ShowNext();
-            // Until the camera has come, the fighter would stand under the newcomer's name.
-            Tween.Fade(root, 1f, 0.2f).After(InGameUIMenuController.PageBlendDuration * 0.7f).WhenDone(Cheer);
+            Tween.Fade(root, 1f, 0.2f).WhenDone(Cheer);
         };
 
         void ShowNext()

@@ -42,7 +42,7 @@ public static class ChestScreen
         void Come()
         {
             handler.ChestPanelActive(true);
-            RingCameraController.SwitchToRingCamera(Cams.ChestCam, InGameUIMenuController.PageBlendDuration);
+            RingCameraController.SwitchToRingCamera(Cams.ChestCam, 0f); // on a flight the chests would drop in from above, after their plates
         }
     }
 
