@@ -55,11 +55,18 @@ public static class AlbumScreen
         album.upgradeableBtnAllert = album.upgradibleBtn.Face.Icon("dot", 60f, "Dot").At(Dock.TopRight, -14f, -14f);
         menu.Pages.Object.Add(album);
         page.Shaped(_ => album.ShelveOwneds());
-        return new MenuPage(door, new PlainPage(page, () => album.OpenPanel(false), album.ClosePanel), CollectiblesController.IsCollectibleUnlocked,
+        return new MenuPage(door, new PlainPage(page, () => Show(true), () => Show(false)), CollectiblesController.IsCollectibleUnlocked,
             album.HasCollectibleNotification, News.Of(CurrencyTypes.CollectibleCurrency), StarsRaised)
         {
             Kind = AllertController.typeDot.collectibleDot, ShowsFighter = true,
         };
+
+        void Show(bool isOpen)
+        {
+            above.Visible = isOpen; // no paper falls over the next page
+            if (isOpen) album.OpenPanel(false);
+            else album.ClosePanel();
+        }
 
         static Action StarsRaised(Action call)
         {
