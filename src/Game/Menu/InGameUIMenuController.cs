@@ -148,13 +148,13 @@ public class InGameUIMenuController : Component
     }
 
     /// <summary>Camera and light of the present page.</summary>
-    private void ShowScenery()
+    private void ShowScenery(bool isCut = false)
     {
         _hadStage = Kit.HasStage;
         var isStaged = _hadStage && IsStagePage;
         GameManager.Instance?.SetTalentMenuLight(isStaged || lastMenuID is TalentMenuIndex or InventoryMenuIndex);
         // The items of an upright window cover the place that he would have to rise from, and up among the chests he is out of sight.
-        var isCut = lastMenuID == InventoryMenuIndex && !UiSystem.IsWide || CamFollower.Instance?.Chosen == Cams.ChestCam;
+        isCut |= lastMenuID == InventoryMenuIndex && !UiSystem.IsWide || CamFollower.Instance?.Chosen == Cams.ChestCam;
         RingCameraController.SwitchToRingCamera(lastMenuID switch
         {
             PetMenuIndex when isStaged => Cams.PetCam,
@@ -168,7 +168,7 @@ public class InGameUIMenuController : Component
 
     protected override void Update()
     {
-        if (_hadStage != Kit.HasStage && IsStagePage) ShowScenery(); // the window has taken another shape
+        if (_hadStage != Kit.HasStage && IsStagePage) ShowScenery(isCut: true); // the window has taken another shape
     }
 
     public void SetMenuButtonsLocked(bool isLocked)
