@@ -273,6 +273,23 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void The_picture_calms_down_after_a_shake_instead_of_jumping_back()
+    {
+        var follower = CameraTemplate.Create();
+        var brain = Scene.Find<CameraBrain>()!;
+        var camera = follower.camSetter[0].camvirtual!;
+        Loop.Run(0.05f);
+        var rest = brain.View.Position;
+        follower.ShakeCam(0.2f, 8f);
+        while (camera.NoiseAmplitude > 0f) Loop.Run(1f / 60f);
+        var farthest = 0f;
+        for (var frame = 0; frame < 4; frame++, Loop.Run(1f / 60f)) farthest = MathF.Max(farthest, Vector3.Distance(rest, brain.View.Position));
+        Assert.InRange(farthest, 0.05f, 1f);
+        Loop.Run(0.5f);
+        Assert.Equal(rest, brain.View.Position);
+    }
+
+    [Fact]
     public void The_ring_is_circled_while_the_fight_tab_is_open()
     {
         using var world = new TestWorld();
