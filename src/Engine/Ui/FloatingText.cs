@@ -18,7 +18,7 @@ public class FloatingText : Component
     private readonly Shown[] _shown = new Shown[Most];
     private int _count, _next;
 
-    /// <summary>Seconds, of game time.</summary>
+    /// <summary>Seconds of game time. Slow motion does not hold them up: they would hide what it shows.</summary>
     public float Life { get; set; } = 0.7f;
     public float Rise { get; set; } = 1.2f;
 
@@ -60,7 +60,7 @@ public class FloatingText : Component
         {
             ref var shown = ref _shown[i];
             if (!shown.Label.Visible) continue;
-            shown.Age += Time.Delta;
+            shown.Age += Time.Delta > 0f ? Math.Max(Time.Delta, Time.RealDelta) : 0f;
             if (shown.Age >= Life) shown.Label.Visible = false;
             else Place(ref shown);
         }

@@ -56,7 +56,7 @@ public sealed class DungeonArena
             Hud = Kit.Screen("Dungeon", HudOrder).Group("Hud").Filling(),
         };
         arena.Run.playerCam = arena.Film("PlayerCam", new Vector3(1.8f, 4.2f, -17f), new Vector3(0.1f, 0.3f, 0f));
-        arena.Run.playerCam.SubjectSize = CameraTemplate.FighterSize;
+        (arena.Run.playerCam.Wide, arena.Run.playerCam.SubjectSize) = (DungeonResults.Winner, CameraTemplate.FighterSize);
         arena.FilmEnemy(new Vector3(-2.2f, 6.4f, -10.5f), new Vector3(0f, 1.2f, 0f));
         arena.BuildHud();
         PausePanel.Build(screen, DungeonHandler.NotifyExitDungeon);

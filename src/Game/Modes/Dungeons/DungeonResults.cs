@@ -3,8 +3,8 @@ namespace Korvane.Game.Modes;
 /// <summary>How a dungeon ends: what it paid, or what to do better.</summary>
 public static class DungeonResults
 {
-    /// <summary>How a wide window shows the winner.</summary>
-    private const float Closer = 1.3f, Lower = -170f;
+    /// <summary>How a wide window shows the winner: below the bars of the fight, which are still there at first.</summary>
+    public static Framing Winner { get; } = new(new Vector2(0f, -300f), 1.3f);
 
     /// <param name="hud">Makes room for them.</param>
     public static void Build(UiNode canvas, UiNode hud)
@@ -23,7 +23,7 @@ public static class DungeonResults
     {
         var window = canvas.Window(name, title, 1240f, 860f);
         window.CloseButton.Visible = false; // the way on is to take them
-        if (hud is not null) window.BesideTheStage(hud, Lower, Closer);
+        if (hud is not null) window.BesideTheStage(hud, Winner.Focus.Y, Winner.Zoom);
         else window.DimPicture.Rays(); // they come and go with the dark
         // In the menu the balances of the menu are above.
         var purse = hud is null
