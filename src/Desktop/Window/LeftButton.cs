@@ -35,7 +35,7 @@ internal sealed class LeftButton
             var isTap = isDown || !_isCutShort && Raylib.GetGestureDragVector().Length() < Slip;
             if (isDown != _isHeld) _untold++;
             else if (isTap && _untold < 2) _untold += 2; // who taps faster than the game draws must not tap on afterwards
-            _isCutShort = !_isCutShort && !isDown && !Raylib.IsWindowFocused();
+            _isCutShort = _isHeld && !isDown && !Raylib.IsWindowFocused();
             _isHeld = isDown;
             Contradict();
         }
