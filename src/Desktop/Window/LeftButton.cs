@@ -15,7 +15,7 @@ internal sealed class LeftButton
     /// <summary>Part of the window by which the pointer may slip during a tap.</summary>
     private const float Slip = 0.01f;
 
-    private bool _isHeld, _isCutShort;
+    private bool _isHeld, _isCutShort, _wasFocused;
 
     /// <summary>Presses and releases that the game has yet to hear of.</summary>
     private int _untold;
@@ -27,6 +27,7 @@ internal sealed class LeftButton
     public void Read()
     {
         bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left), isUp = Raylib.IsMouseButtonUp(MouseButton.Left);
+        bool isFocused = Raylib.IsWindowFocused();
         if (isDown != isUp)
         {
             // Both ends at once are a tap, unless the pointer went some way between them. A release may also come alone, and must not click:
@@ -35,10 +36,11 @@ internal sealed class LeftButton
             var isTap = isDown || !_isCutShort && Raylib.GetGestureDragVector().Length() < Slip;
             if (isDown != _isHeld) _untold++;
             else if (isTap && _untold < 2) _untold += 2; // who taps faster than the game draws must not tap on afterwards
-            _isCutShort = _isHeld && !isDown && !Raylib.IsWindowFocused();
+            _isCutShort = !isDown && _wasFocused && !isFocused; // some windows are tapped and never get the focus
             _isHeld = isDown;
             Contradict();
         }
+        _wasFocused = isFocused;
         var changes = _untold > 0;
         if (changes) _untold--;
         Pointer.IsDown ^= changes;
