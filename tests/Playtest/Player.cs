@@ -56,6 +56,7 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
                 return null;
             case "record":
                 (_series, _recorded) = (step.Values[0], 0);
+                window.SavePicture(NextOfSeries()); // else the first frame could show an interface from long before
                 return null;
             case "stop":
                 _series = null;
@@ -105,7 +106,9 @@ internal sealed class Player(GameWindow window, string pictures, float frame)
         for (var left = seconds; left > 0f && window.IsOpen; left -= frame) Skip();
     }
 
-    private void Skip() => window.Skip(frame, _series is null ? null : Path.Combine(pictures, $"{_series}-{++_recorded:000}.png"));
+    private void Skip() => window.Skip(frame, _series is null ? null : NextOfSeries());
+
+    private string NextOfSeries() => Path.Combine(pictures, $"{_series}-{++_recorded:000}.png");
 
     private bool WaitFor(Func<bool> condition, float seconds)
     {
