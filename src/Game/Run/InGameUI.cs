@@ -250,7 +250,7 @@ public partial class InGameUI : Component
             else if (!BackKey.Press() && !BackKey.TapIfFree("Pause") && !BackKey.TapIfFree("Settings")
                 && StatSelector.instance is { IsOpen: true }) PauseGame(); // an offer covers the button
         }
-        if (levelStarted && Developer.Pressed(Key.F)) StartRoutine(LevelFail());
+        if (levelStarted && Developer.Pressed(Key.F)) PlayerBehaviour.Instance?.Dead(); // each kind of fight is lost in its own way
         if (!Developer.Pressed(Key.Space) || CurrenciesHandler.GetInstance() is not { } currencies) return;
         currencies.UpdateCurrency(1000L, CurrencyTypes.Coins);
         currencies.UpdateCurrency(1000L, CurrencyTypes.RingCurrency);
