@@ -8,7 +8,6 @@ public sealed class PausePanel : Component
 
     /// <summary>Below it a slider counts as switched off.</summary>
     private const float SilentVolume = 0.05f;
-    private const float FadeTime = 0.2f;
 
     public readonly Toggle hapticToggle;
 
@@ -87,8 +86,7 @@ public sealed class PausePanel : Component
 
     public void Open(CurrentRun run)
     {
-        if (!IsOpen) _dim.Alpha = 0f; // one that was just leaving comes back from where it is
-        Shade(1f);
+        _dim.Shade(true);
         var isPause = run.IsStarted || _isMode;
         _panel.Visible = true;
         _restart.Node.Visible = isPause;
@@ -111,14 +109,7 @@ public sealed class PausePanel : Component
     public void Close()
     {
         _animator.SetTrigger("off");
-        Shade(0f).WhenDone(Hide);
-    }
-
-    /// <summary>In real time, as the panel itself comes and goes: the fight behind it may run fast or hardly at all.</summary>
-    private Tween Shade(float alpha)
-    {
-        Tween.KillAll(_dim);
-        return Tween.Fade(_dim, alpha, FadeTime).InRealTime();
+        _dim.Shade(false).WhenDone(Hide);
     }
 
     public void Hide() => _panel.Visible = false;

@@ -295,13 +295,13 @@ public static partial class Kit
     public static Picture Dim(this UiNode parent, float alpha = 0.72f) =>
         parent.Child("Dim", new Picture { Colour = Colour.Hex(0x160C3A, alpha), CoversWindow = true, BlocksPointer = true }).Filling();
 
-    /// <summary>Lets it come and go as gently as what lies on it.</summary>
-    public static void Shade(this UiNode dim, bool isOn)
+    /// <summary>Lets it come and go as gently as what lies on it, in real time: the fight behind it may run fast or hardly at all.</summary>
+    public static Tween Shade(this UiNode dim, bool isOn)
     {
         Tween.KillAll(dim);
         if (!dim.Object.ActiveInHierarchy) dim.Alpha = 0f; // one that was just leaving comes back from where it is
         dim.Visible = true;
-        Tween.Fade(dim, isOn ? 1f : 0f, 0.2f).InRealTime().WhenDone(() => dim.Visible = isOn);
+        return Tween.Fade(dim, isOn ? 1f : 0f, 0.2f).InRealTime().WhenDone(() => dim.Visible = isOn);
     }
 
     /// <summary>Rays of light that turn slowly, behind something precious.</summary>
