@@ -190,8 +190,7 @@ public sealed class GameWindow : IDisposable
         Raylib.ClearBackground(Curtain);
         _world.Quality = _pace.Quality * Graphics.RenderScale;
         if (Scene.Cached(ref _brain) is { } brain) _world.Draw(brain.View); // the first scene loads at the end of the first frame
-        // The interface may stand still for a moment, but not before another place or other figures.
-        _ui.Draw(waits || UiSystem.MustKeepUp || _brain is { HasCut: true });
+        _ui.Draw(waits || UiSystem.MustKeepUp);
         UiSystem.MustKeepUp = false;
     }
 

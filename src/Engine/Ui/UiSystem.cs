@@ -40,7 +40,10 @@ public static partial class UiSystem
     /// <summary>The whole window in canvas units.</summary>
     public static Vector2 FullSize { get; private set; }
 
-    /// <summary>A figure of the scene has come or gone with its page: the next picture shows both, however much of the interface is new.</summary>
+    /// <summary>
+    /// The picture has cut to another place, or a figure of the scene has come or gone with its page: the next one shows both, however much
+    /// of the interface is new.
+    /// </summary>
     public static bool MustKeepUp { get; set; }
 
     public static ILetterWidths LetterWidths { get; set; } = new TabledWidths();

@@ -184,9 +184,6 @@ public class CameraBrain : Component
     public View View { get; private set; } = new(new Vector3(0f, 5f, -15f), Quaternion.Identity, 36f);
     public VirtualCamera? Live => Latest?.Camera.Live();
 
-    /// <summary>The picture is from another place than the last one, and no flight has led there.</summary>
-    public bool HasCut { get; private set; }
-
     /// <summary>What the page before the picture leaves free of a wide window, for whichever camera films it.</summary>
     public Func<Framing>? PageFraming { get; set; }
 
@@ -209,12 +206,12 @@ public class CameraBrain : Component
     {
         var isReshaped = _shape != UiSystem.Shape;
         _shape = UiSystem.Shape;
-        HasCut = false;
         if (Latest is not { } latest) _flights.Add(new Flight(camera, framing, 0f));
         else if (latest.Camera != camera)
         {
-            HasCut = DefaultBlend == 0f || Vector3.Distance(View.Position, camera.View.Position) > FarthestFlight;
-            _flights.Add(new Flight(camera, framing, HasCut ? 0f : DefaultBlend));
+            var isCut = DefaultBlend == 0f || Vector3.Distance(View.Position, camera.View.Position) > FarthestFlight;
+            UiSystem.MustKeepUp |= isCut;
+            _flights.Add(new Flight(camera, framing, isCut ? 0f : DefaultBlend));
         }
         else if (isReshaped) latest.Framing = framing; // all else in the window jumps to its new place, too
         else if (latest.Framing != framing) _flights.Add(new Flight(camera, framing, Math.Max(latest.Left, Reframing)));
